@@ -1,0 +1,36 @@
+import { toast } from '@/platform/dialogs'
+import { sameValue } from '../values'
+import { RequestError, type ApiResponse, type PageResult } from './types'
+
+/**
+ * Whether the server said code 0. The request layer also passes on answers without a code, such
+ * as a gateway's error page, so a resolved request is not yet a success.
+ */
+export const isOk = <A extends ApiResponse>(
+  answer: A | undefined,
+): answer is A & { code: 0 | '0' } => sameValue(answer?.code, 0)
+
+/** `isOk` for writes: when the answer is no success, the user is told so. */
+export function succeeded<A extends ApiResponse>(
+  answer: A | undefined,
+): answer is A & { code: 0 | '0' } {
+  const reason = answer?.data
+  if (isOk(answer)) return true
+  toast(typeof reason === 'string' && reason ? reason : '操作失败，请稍后重试')
+  return false
+}
+
+/** The `data` of a code 0 answer; any other outcome fails like a refused request. */
+export async function dataOf<T>(request: Promise<ApiResponse<T> | undefined>): Promise<T> {
+  const answer = await request
+  if (!isOk(answer)) throw new RequestError('unanswered')
+  return answer.data
+}
+
+/** The rows of an answer that is either a plain list or a page. */
+export async function rowsOf<Row>(
+  request: Promise<ApiResponse<PageResult<Row> | Row[]> | undefined>,
+): Promise<Row[]> {
+  const data = await dataOf(request)
+  return Array.isArray(data) ? data : (data?.data ?? [])
+}

@@ -1,0 +1,108 @@
+/** The one road to the server: signs, sends, judges the answer and renews an expired session. */
+import { md5 } from 'js-md5'
+import { toast } from '@/platform/dialogs'
+import { http, TransportError, type HttpAnswer } from '@/platform/http'
+import { protectedStorage, storage } from '@/platform/storage'
+import { settings } from '../settings'
+import { isBlank, parseJson } from '../values'
+import { register, release } from './loadingRegistry'
+import { RequestError, type ApiResponse } from './types'
+
+export * from './answers'
+export * from './types'
+
+type Method = 'GET' | 'POST' | 'PUT'
+
+const SESSION_EXPIRED = 10001
+const LOGIN_PATH = '/login'
+const UPLOAD_PATHS = ['/attach/upload', '/ai/ocr', '/ai/analyzeImg']
+
+export const isTestEnvironment = storage.get('customDevType') === 'dev'
+const environment = isTestEnvironment ? settings.test : settings.production
+export const server_url = environment.baseUrl
+
+let relogin = async () => false
+
+/** Hands over the step that logs in again; it answers whether there is a new token. */
+export function setRelogin(step: () => Promise<boolean>) {
+  relogin = step
+}
+
+function asTexts(data: object) {
+  return Object.entries(data)
+    .filter(([, value]) => value !== undefined)
+    .map(([name, value]): [string, string] => {
+      if (value === null) return [name, '']
+      return [name, typeof value === 'object' ? JSON.stringify(value) : String(value)]
+    })
+}
+
+/** The address of a download or a GET request. Sends nothing and adds no token. */
+export function getUrl(path: string, data: object = {}) {
+  const pairs = asTexts(data).map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+  return server_url + path + (pairs.length > 0 ? `?${pairs.join('&')}` : '')
+}
+
+/** Fixes body, timestamp and sign, so that a re-send differs in its token only. */
+function prepare(method: Method, path: string, data: object): () => Promise<HttpAnswer> {
+  const token = () => ({ authorization: protectedStorage.get<string>('authorization') ?? '' })
+
+  if (UPLOAD_PATHS.some((uploadPath) => path.includes(uploadPath))) {
+    const fields = Object.fromEntries(asTexts(data))
+    const filePath = fields.filePath ?? ''
+    return () => http.upload({ url: server_url + path, headers: token(), filePath, fields })
+  }
+
+  const { appId, appSecret } = environment
+  const timestamp = String(Math.floor(Date.now() / 1000))
+  const sign = md5(appSecret + timestamp + appSecret).toUpperCase()
+  const headers = { 'content-type': 'application/json', appId, timestamp, sign }
+  const target =
+    method === 'GET'
+      ? { url: getUrl(path, data) }
+      : { url: server_url + path, body: JSON.stringify(data) }
+  return () => http.send({ method, ...target, headers: { ...headers, ...token() } })
+}
+
+async function transmit(method: Method, send: () => Promise<HttpAnswer>) {
+  try {
+    const { status, text } = await send()
+    const record = parseJson<ApiResponse>(text)
+    const code = isBlank(record?.code) ? 0 : Number(record.code)
+    return { status, body: record ?? text, code, message: record?.message }
+  } catch (error) {
+    if (!(error instanceof TransportError)) throw error
+    if (method === 'POST' && error.message === 'request:fail') toast('无网络，请检查网络连接', 5000)
+    throw new RequestError('transport', error.message)
+  }
+}
+
+/** A request with its HTTP status, for the few callers that expect a text instead of JSON. */
+export async function exchange(method: Method, path: string, data: object = {}, loading = false) {
+  const send = prepare(method, path, data)
+  if (loading) register(path)
+  let answer = await transmit(method, send).finally(() => release(path))
+
+  if (answer.code === SESSION_EXPIRED && path !== LOGIN_PATH) {
+    if (!(await relogin())) throw new RequestError('session', answer.message)
+    answer = await transmit(method, send)
+  }
+  if (answer.code !== 0) {
+    toast(answer.message, 5000)
+    throw new RequestError('refused', answer.message)
+  }
+  return { status: answer.status, body: answer.body }
+}
+
+/** A body that is not JSON comes through as its text, in which `isOk` finds no code. */
+async function call<T>(method: Method, path: string, data?: object, loading?: boolean) {
+  return (await exchange(method, path, data, loading)).body as ApiResponse<T>
+}
+
+export const get = <T>(path: string, data?: object, loading?: boolean) =>
+  call<T>('GET', path, data, loading)
+
+export const post = <T>(path: string, data?: object, loading?: boolean) =>
+  call<T>('POST', path, data, loading)
+
+export const put = <T>(path: string, data?: object) => call<T>('PUT', path, data)

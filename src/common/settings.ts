@@ -1,0 +1,24 @@
+/** Everything that differs between installations. .env.example describes each value. */
+
+export interface Environment {
+  baseUrl: string
+  appId: string
+  appSecret: string
+}
+
+const env = import.meta.env as Record<string, string | undefined>
+
+export const settings = {
+  production: {
+    baseUrl: env.MORAVEL_API_URL ?? '',
+    appId: env.MORAVEL_APP_ID ?? '',
+    appSecret: env.MORAVEL_APP_SECRET ?? '',
+  } satisfies Environment,
+  test: {
+    baseUrl: env.MORAVEL_TEST_API_URL ?? '',
+    appId: env.MORAVEL_TEST_APP_ID ?? '',
+    appSecret: env.MORAVEL_TEST_APP_SECRET ?? '',
+  } satisfies Environment,
+  userAgreementUrl: env.MORAVEL_USER_AGREEMENT_URL ?? '',
+  privacyPolicyUrl: env.MORAVEL_PRIVACY_POLICY_URL ?? '',
+}

@@ -1,0 +1,32 @@
+import { TIME_OUT_MS, TransportError, type Http } from './types'
+
+async function exchange<T>(url: string, init: RequestInit, read: (answer: Response) => Promise<T>) {
+  const timeOut = new AbortController()
+  const timer = setTimeout(() => timeOut.abort(), TIME_OUT_MS)
+  try {
+    return await read(await fetch(url, { ...init, signal: timeOut.signal }))
+  } catch {
+    throw new TransportError(timeOut.signal.aborted ? 'request:fail timeout' : 'request:fail')
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+const asText = async (answer: Response) => ({ status: answer.status, text: await answer.text() })
+const asBlob = async (answer: Response) => ({ status: answer.status, content: await answer.blob() })
+
+export const browserHttp: Http = {
+  send: ({ url, ...init }) => exchange(url, init, asText),
+
+  async upload({ url, headers, filePath, fields }) {
+    const { content } = await exchange(filePath, {}, asBlob).catch(() => {
+      throw new TransportError('uploadFile:fail')
+    })
+    const body = new FormData()
+    for (const [name, value] of Object.entries(fields)) body.append(name, value)
+    body.append('file', content, `upload.${content.type.split('/')[1] ?? 'bin'}`)
+    return exchange(url, { method: 'POST', headers, body }, asText)
+  },
+
+  download: (url) => exchange(url, {}, asBlob),
+}

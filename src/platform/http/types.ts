@@ -1,0 +1,35 @@
+export interface HttpRequest {
+  method: 'GET' | 'POST' | 'PUT'
+  /** The whole address, query included. */
+  url: string
+  headers: Record<string, string>
+  body?: string
+}
+
+export interface HttpUpload {
+  url: string
+  headers: Record<string, string>
+  /** A local address of the file, as the photo chooser gives it. Sent as the part "file". */
+  filePath: string
+  fields: Record<string, string>
+}
+
+export interface HttpAnswer {
+  status: number
+  text: string
+}
+
+/** Every call resolves on any HTTP status and rejects with a TransportError otherwise. */
+export interface Http {
+  send(request: HttpRequest): Promise<HttpAnswer>
+  upload(upload: HttpUpload): Promise<HttpAnswer>
+  download(url: string): Promise<{ status: number; content: Blob }>
+}
+
+export class TransportError extends Error {
+  constructor(message: 'request:fail' | 'request:fail timeout' | 'uploadFile:fail') {
+    super(message)
+  }
+}
+
+export const TIME_OUT_MS = 60_000

@@ -1,0 +1,2 @@
+export { storage } from './plain'
+export { protectedStorage } from './protected'

@@ -1,0 +1,33 @@
+import { shallowRef } from 'vue'
+import { logError } from '../log'
+import { browserVault } from './browserVault'
+import type { Vault } from './vault'
+
+const values = shallowRef<Record<string, unknown>>({})
+let vault: Vault | undefined
+let writing = Promise.resolve()
+
+/** Passwords and tokens. Loaded once before the first page, then read synchronously (and reactively). */
+export const protectedStorage = {
+  async load() {
+    try {
+      vault = browserVault
+      values.value = JSON.parse((await vault.read()) ?? '{}')
+    } catch (error) {
+      logError('Protected storage is unreadable', error instanceof Error ? error.name : '')
+    }
+  },
+
+  get: <T>(key: string) => values.value[key] as T | undefined,
+
+  set(key: string, value: unknown) {
+    const text = JSON.stringify({ ...values.value, [key]: value })
+    values.value = JSON.parse(text)
+    writing = writing
+      .then(() => vault?.write(text))
+      .catch((error) => logError('Could not write protected storage', error))
+  },
+
+  /** Settles when everything set so far is on the device. Wait for it before a restart. */
+  saved: () => writing,
+}

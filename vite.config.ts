@@ -1,0 +1,42 @@
+import { readFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import { VantResolver } from '@vant/auto-import-resolver'
+import vue from '@vitejs/plugin-vue'
+import components from 'unplugin-vue-components/vite'
+import { loadEnv } from 'vite'
+import { defineConfig } from 'vitest/config'
+import { version } from './package.json' with { type: 'json' }
+
+const envPrefix = 'MORAVEL_'
+
+/** A setting is required when .env.example lists it without a leading "#". */
+function requireSettings(mode: string) {
+  const given = loadEnv(mode, process.cwd(), envPrefix)
+  const required = readFileSync('.env.example', 'utf8').match(/^MORAVEL_\w+/gm) ?? []
+  const missing = required.filter((name) => !given[name])
+  if (missing.length > 0) {
+    throw new Error(`Missing settings: ${missing.join(', ')}. See .env.example.`)
+  }
+}
+
+export default defineConfig(({ mode }) => {
+  if (mode === 'production') requireSettings(mode)
+
+  return {
+    envPrefix,
+    cacheDir: '.cache/vite',
+    define: { 'import.meta.env.APP_VERSION': JSON.stringify(version) },
+    resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
+    plugins: [vue(), components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
+    build: { chunkSizeWarningLimit: 1500, reportCompressedSize: false },
+    server: { host: '127.0.0.1', proxy: { '/api': `http://127.0.0.1:${process.env.DEMO_PORT}` } },
+    test: {
+      include: ['src/**/*.test.ts', 'demo-server/**/*.test.ts'],
+      environment: 'happy-dom',
+      env: loadEnv('demo', process.cwd(), envPrefix),
+      pool: 'threads',
+      testTimeout: 30_000,
+      server: { deps: { inline: ['vant'] } },
+    },
+  }
+})
