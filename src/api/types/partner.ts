@@ -1,0 +1,95 @@
+import type { Id, Numeric } from '@/common/values'
+import type { Code, Flag, MasterRecord, Named, Pictured } from './common'
+import type { CurrencyFields } from './finance'
+
+/** What customers and suppliers have in common. */
+export interface Partner extends MasterRecord, Pictured, CurrencyFields {
+  alias?: string
+  /** Shown as "手机", despite its name. */
+  telephone?: string
+  /** Shown as "电话". */
+  mobilePhone?: string
+  head?: string
+  groupId?: Id
+  groupName?: string
+  /** 1 normal, 2 small, 3 large. */
+  grade?: Code
+  grade$?: string
+  /** The owning salesman; 0 is the public pool. */
+  businessId?: Id
+  employeeName?: string
+  contactName?: string
+  contactPhone?: string
+  /** JSON text of the address lines. */
+  location?: string
+  totalDebt?: Numeric
+  /** The opening debt. */
+  preUnpaid?: Numeric
+  /** The credit limit; 0 is unlimited. */
+  credit?: Numeric
+  businessLicensePicture?: string
+  otherPictures?: string[]
+  remark?: string
+  type?: Code
+  type$?: string
+  first?: Flag
+}
+
+export type Supplier = Partner
+
+export interface Customer extends Partner {
+  priceGroupId?: Id
+  priceGroupName?: string
+  idName?: string
+  idNo?: string
+  /** Delivery addresses, the latest last. */
+  locations?: string[]
+  /** Structured addresses. A save sends them back as `locations`. */
+  locationsList?: object[]
+  /** 1 export, 2 domestic. */
+  companyBusinessMode?: Code
+  /** 1 outsourced, 2 own production. */
+  companyProductionMode?: Code
+}
+
+export interface CustomerBody extends Partial<Omit<Customer, 'locations'>> {
+  locations?: Customer['locations'] | Customer['locationsList']
+}
+
+/** Someone who may collect a customer's goods (提货人). */
+export interface PickupPerson extends MasterRecord {
+  customerId?: Id
+  customerName?: string
+  contactPhone?: string
+  isMain?: Flag
+  authProducts?: Named[]
+  authAttachId?: Id
+  authUrl?: string
+  creatorName?: string
+}
+
+export interface CustomGroup extends MasterRecord {
+  /**
+   * 1 colours, 2 specs, 3 customers, 4 suppliers, 8 pack sizes, 9 blank types, 13 customer sources,
+   * 14 crafts, 15 price groups and address types, 16 rating standards, 19 loss types, 22 overflow types.
+   */
+  type?: Code
+  pid?: Id
+  subList?: CustomGroup[]
+}
+
+export interface CustomerTag {
+  id: Id
+  tagName: string
+  customerId?: Id
+}
+
+/** A partner's figures on the receivables or payables list, and that list's totals. */
+export interface DebtFigures {
+  preUnpaidAmount?: Numeric
+  receivableAmount?: Numeric
+  receivedAmount?: Numeric
+  payableAmount?: Numeric
+  paidAmount?: Numeric
+  totalDebt?: Numeric
+}

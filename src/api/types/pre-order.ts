@@ -1,0 +1,56 @@
+import type { Id, Numeric } from '@/common/values'
+import type { Code, Flag } from './common'
+import type { ClothRoll, DocumentHeader, OrderItem, ReceiptLine } from './document'
+
+export interface PreOrderItem<Cloth = ClothRoll[]> extends OrderItem<Cloth> {
+  supplierProductNumber?: string
+  /** The currency sign that the editor showed. */
+  sign?: string
+  alreadySaleOrderCount?: Numeric
+  alreadyPurchasePreorderCount?: Numeric
+  alreadyOutProcedureCount?: Numeric
+  /** What the stock lists still count as on order (在订量). */
+  saleQuantity?: Numeric
+}
+
+export interface SalePreOrder<Line = PreOrderItem> extends DocumentHeader<Line> {
+  orderTime?: string
+  deliveryTime?: string
+  /** The deposits. */
+  receives?: ReceiptLine[]
+  receivePrice?: Numeric
+  saleOrderIds?: Id[]
+  saleOrderId?: Id
+  purchasePreorderIds?: Id[]
+  purchasePreorderId?: Id
+  outProcedureIds?: Id[]
+  // Conversion states: 1 nothing converted, 2 partly, 3 fully or closed by hand.
+  convertSaleOrderStatus?: Code
+  convertSaleOrderStatus$?: string
+  convertPurchasePreorderStatus?: Code
+  convertPurchasePreorderStatus$?: string
+  convertOutProcedureStatus?: Code
+  convertOutProcedureStatus$?: string
+  convertOutProcedurePurchasePreorderStatus?: Code
+  convertOutProcedurePurchasePreorderStatus$?: string
+  isToOrder?: Flag
+  isMultipleToSale?: Flag
+  isMultipleSaleToPurchase?: Flag
+}
+
+/** A pre-order line that is offered for conversion. */
+export interface ConvertibleLine {
+  /** The pre-order. */
+  id: Id
+  itemId: Id
+  productNumber?: string
+  productName?: string
+  colorName?: string
+  specName?: string
+  unitName?: string
+  totalCount?: Numeric
+  totalPieces?: Numeric
+  /** Already turned into sales orders. */
+  alreadyCount?: Numeric
+  alreadyPurchasePreorderCount?: Numeric
+}
