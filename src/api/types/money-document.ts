@@ -71,9 +71,12 @@ export interface IncomeLine extends NoncoreLine {
 }
 
 export interface ExpenseLine extends NoncoreLine {
-  expendTime?: string
+  payTime?: string
+  /** An employee paid it in advance (垫付). */
+  isAdvance?: Flag
+  isAdvances?: string[]
   payee?: string
-  expendPrice?: Numeric
+  payPrice?: Numeric
 }
 
 /** Income or expense outside the company's trade. */

@@ -182,7 +182,4 @@ export interface QuotationRange {
 export interface Quotation extends QuotationRange {
   name?: string
   number?: string
-  picture?: string
-  productName?: string
-  productNumber?: string
 }

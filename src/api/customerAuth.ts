@@ -1,0 +1,12 @@
+import type { ListQuery, PageResult } from '@/common/request'
+import { get, post } from './entry'
+import type { ById } from './types/common'
+import type { PickupPerson } from './types/partner'
+
+// prettier-ignore
+export const customerAuth = {
+  insertOrUpdate: post<Partial<PickupPerson>, PickupPerson>('/authMerchant/insertOrUpdate', '', 'on'),
+  detail: get<ById, PickupPerson>('/authMerchant/detail', '', 'off'),
+  del: post<ById>('/authMerchant/del', '', 'on'),
+  list: post<ListQuery, PageResult<PickupPerson>>('/authMerchant/list', '', 'off'),
+}

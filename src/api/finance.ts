@@ -1,0 +1,16 @@
+import type { ListQuery, PageResult } from '@/common/request'
+import { post } from './entry'
+import type { ById } from './types/common'
+import type { PaymentLine, ReceiptLine } from './types/document'
+import type { StatementLine, StatementTotals } from './types/statement'
+
+// prettier-ignore
+export const finance = {
+  listForCustomerAccount: post<ListQuery, PageResult<StatementLine>>('/finance/customerAccount/list', '客户账单列表'),
+  customerStatistics: post<ListQuery, StatementTotals>('/finance/customer/statistics', '客户汇总数据'),
+  listForSupplierAccount: post<ListQuery, PageResult<StatementLine>>('/finance/supplierAccount/list', '供应商账单列表'),
+  supplierStatistics: post<ListQuery, StatementTotals>('/finance/supplier/statistics', '供应商汇总数据'),
+  // In these two, `id` is the order's.
+  receiveForOrder: post<ReceiptLine & ById>('/finance/receiveForOrder', '订单列表收款'),
+  payForOrder: post<PaymentLine & ById>('/finance/payForOrder', '订单列表付款'),
+}

@@ -1,0 +1,13 @@
+import type { ListQuery, PageResult } from '@/common/request'
+import type { Id } from '@/common/values'
+import { get, post } from './entry'
+import type { ProductType, ProductTypeEntry } from './types/catalogue'
+import type { ById } from './types/common'
+
+// prettier-ignore
+export const productType = {
+  productTypeList: get<{ companyId: Id }, ProductTypeEntry[]>('/dict/productType', '', 'off'),
+  list: post<ListQuery, PageResult<ProductType>>('/productType/PTList', '', 'off'),
+  insertOrUpdate: post<Partial<ProductType>>('/productType/insertOrUpdate', '', 'off'),
+  del: post<ById>('/productType/del', '', 'off'),
+}

@@ -1,0 +1,15 @@
+import type { ListQuery, PageResult } from '@/common/request'
+import type { Id } from '@/common/values'
+import { get, post } from './entry'
+import type { ById } from './types/common'
+import type { PayTypeEntry, SettleAccount } from './types/finance'
+
+// prettier-ignore
+export const settleAccount = {
+  add: post<Partial<SettleAccount>, Id>('/settleAccount/add', '', 'off'),
+  del: post<ById>('/settleAccount/del', '', 'off'),
+  detail: get<ById, SettleAccount>('/settleAccount/get', '', 'off'),
+  list: post<ListQuery, PageResult<SettleAccount>>('/settleAccount/list', '', 'off'),
+  update: post<Partial<SettleAccount>>('/settleAccount/update', '', 'off'),
+  payTypeList: get<object | void, PayTypeEntry[]>('/dict/payType', '', 'off'),
+}

@@ -1,0 +1,16 @@
+import type { ListQuery, PageResult } from '@/common/request'
+import { post } from './entry'
+import type {
+  StockLedgerRow,
+  StockLedgerTotals,
+  StockSummaryRow,
+  StockSummaryTotals,
+} from './types/stock'
+
+// prettier-ignore
+export const stockSummaryStat = {
+  list: post<ListQuery, PageResult<StockSummaryRow>>('/stockSummaryStat/list', '', 'off'),
+  total: post<ListQuery, StockSummaryTotals>('/stockSummaryStat/total', '', 'off'),
+  itemList: post<ListQuery, PageResult<StockLedgerRow>>('/stockSummaryStat/item/list', '', 'off'),
+  itemTotal: post<ListQuery, StockLedgerTotals>('/stockSummaryStat/item/total', '', 'off'),
+}
