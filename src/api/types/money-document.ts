@@ -75,7 +75,7 @@ export interface ExpenseLine extends NoncoreLine {
   /** An employee paid it in advance (垫付). */
   isAdvance?: Flag
   isAdvances?: string[]
-  payee?: string
+  receiver?: string
   payPrice?: Numeric
 }
 
