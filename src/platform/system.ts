@@ -1,4 +1,4 @@
-import { platformName } from './runtime'
+import { isPhone, platformName } from './runtime'
 import { storage } from './storage'
 
 export interface SystemInfo {
@@ -27,9 +27,28 @@ export function getSystemInfo(): SystemInfo {
 }
 
 export async function getDeviceId(): Promise<string> {
+  if (isPhone) return (await (await import('@capacitor/device')).Device.getId()).identifier
+
   const id = storage.get<string>('deviceId') ?? crypto.getRandomValues(new Uint32Array(3)).join('')
   storage.set('deviceId', id)
   return id
+}
+
+/** The version of the pages inside the package. */
+export const resourceVersion: string = import.meta.env.APP_VERSION
+
+/** The version of the installed package. */
+export async function getAppVersion() {
+  return isPhone ? (await (await import('@capacitor/app')).App.getInfo()).version : resourceVersion
+}
+
+/** Takes over Android's back key. When `handle` answers false, the app goes to the background. */
+export async function onBackKey(handle: () => boolean | Promise<boolean>) {
+  if (platformName !== 'android') return
+  const { App } = await import('@capacitor/app')
+  await App.addListener('backButton', async () => {
+    if (!(await handle())) await App.minimizeApp()
+  })
 }
 
 /** Calls back each time the app comes back to the foreground. */
@@ -41,4 +60,5 @@ export function onAppShow(callback: () => void) {
 
 export async function closeSplashScreen() {
   document.getElementById('splash')?.remove()
+  if (isPhone) await (await import('@capacitor/splash-screen')).SplashScreen.hide()
 }

@@ -15,16 +15,22 @@ async function exchange<T>(url: string, init: RequestInit, read: (answer: Respon
 const asText = async (answer: Response) => ({ status: answer.status, text: await answer.text() })
 const asBlob = async (answer: Response) => ({ status: answer.status, content: await answer.blob() })
 
+/** The local file of an upload. */
+export async function readUpload(filePath: string) {
+  const { content } = await exchange(filePath, {}, asBlob).catch(() => {
+    throw new TransportError('uploadFile:fail')
+  })
+  return { content, fileName: `upload.${content.type.split('/')[1] ?? 'bin'}` }
+}
+
 export const browserHttp: Http = {
   send: ({ url, ...init }) => exchange(url, init, asText),
 
   async upload({ url, headers, filePath, fields }) {
-    const { content } = await exchange(filePath, {}, asBlob).catch(() => {
-      throw new TransportError('uploadFile:fail')
-    })
+    const { content, fileName } = await readUpload(filePath)
     const body = new FormData()
     for (const [name, value] of Object.entries(fields)) body.append(name, value)
-    body.append('file', content, `upload.${content.type.split('/')[1] ?? 'bin'}`)
+    body.append('file', content, fileName)
     return exchange(url, { method: 'POST', headers, body }, asText)
   },
 

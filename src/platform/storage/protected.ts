@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { logError } from '../log'
+import { isPhone } from '../runtime'
 import { browserVault } from './browserVault'
 import type { Vault } from './vault'
 
@@ -11,7 +12,7 @@ let writing = Promise.resolve()
 export const protectedStorage = {
   async load() {
     try {
-      vault = browserVault
+      vault = isPhone ? (await import('./phoneVault')).phoneVault : browserVault
       values.value = JSON.parse((await vault.read()) ?? '{}')
     } catch (error) {
       logError('Protected storage is unreadable', error instanceof Error ? error.name : '')

@@ -1,0 +1,64 @@
+/** Native HTTP: the server sends no CORS headers, so the web view's own fetch cannot reach it. */
+import { CapacitorHttp, type HttpOptions, type HttpResponse } from '@capacitor/core'
+import { base64Of, blobOf } from '../base64'
+import { failureOf } from '../failure'
+import { browserHttp, readUpload } from './browser'
+import { TIME_OUT_MS, TransportError, type Http } from './types'
+
+async function exchange(options: HttpOptions) {
+  try {
+    return await CapacitorHttp.request({
+      connectTimeout: TIME_OUT_MS,
+      readTimeout: TIME_OUT_MS,
+      responseType: 'text',
+      ...options,
+    })
+  } catch (error) {
+    const { code, message } = failureOf(error)
+    const timedOut = /time(d )?out|超时/i.test(`${code} ${message}`)
+    throw new TransportError(timedOut ? 'request:fail timeout' : 'request:fail')
+  }
+}
+
+/** The native side parses a JSON answer whatever it was asked for. */
+const textOf = ({ data }: HttpResponse) => (typeof data === 'string' ? data : JSON.stringify(data))
+
+const asText = (answer: HttpResponse) => ({ status: answer.status, text: textOf(answer) ?? '' })
+
+function asBlob(answer: HttpResponse) {
+  const header = Object.entries(answer.headers).find(([name]) => /^content-type$/i.test(name))
+  const type = header?.[1] ?? ''
+  const isBase64 = answer.status < 400 && !type.includes('application/json')
+  const content = isBase64 ? blobOf(answer.data ?? '', type) : new Blob([textOf(answer)], { type })
+  return { status: answer.status, content }
+}
+
+const isOnDevice = (url: string) => !/^https?:/i.test(url) || url.startsWith(`${location.origin}/`)
+
+export const phoneHttp: Http = {
+  send: async ({ body, ...request }) => asText(await exchange({ ...request, data: body })),
+
+  async upload({ url, headers, filePath, fields }) {
+    const { content, fileName } = await readUpload(filePath)
+    const file = { value: await base64Of(content), contentType: content.type, fileName }
+    const answer = await exchange({
+      method: 'POST',
+      url,
+      headers: {
+        ...headers,
+        'Content-Type': `multipart/form-data; boundary=${crypto.randomUUID()}`,
+      },
+      dataType: 'formData',
+      data: [
+        ...Object.entries(fields).map(([key, value]) => ({ type: 'string', key, value })),
+        { type: 'base64File', key: 'file', ...file },
+      ],
+    })
+    return asText(answer)
+  },
+
+  async download(url) {
+    if (isOnDevice(url)) return browserHttp.download(url)
+    return asBlob(await exchange({ method: 'GET', url, responseType: 'blob' }))
+  },
+}

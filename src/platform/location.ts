@@ -1,0 +1,65 @@
+import { logError } from './log'
+import { isPhone } from './runtime'
+
+export interface Address {
+  province: string
+  city: string
+  district: string
+  street: string
+  streetNum: string
+}
+
+/** A position in GCJ-02, the system of Chinese maps. Only a phone can name the address. */
+export interface Place {
+  longitude: number
+  latitude: number
+  address?: Address
+}
+
+const precision = { enableHighAccuracy: true, timeout: 15_000 }
+
+async function currentPosition(): Promise<{ coords: Place }> {
+  if (isPhone) {
+    const { Geolocation } = await import('@capacitor/geolocation')
+    return Geolocation.getCurrentPosition({ ...precision, enableLocationFallback: true })
+  }
+  return new Promise<GeolocationPosition>((resolve, reject) =>
+    navigator.geolocation.getCurrentPosition(resolve, reject, precision),
+  )
+}
+
+async function addressAt(longitude: number, latitude: number): Promise<Address | undefined> {
+  try {
+    const { NativeGeocoder } = await import('@capgo/nativegeocoder')
+    const query = { longitude, latitude, useLocale: true, defaultLocale: 'zh_CN' }
+    const [found] = (await NativeGeocoder.reverseGeocode(query)).addresses
+    return (
+      found && {
+        province: found.administrativeArea ?? '',
+        city: found.locality ?? '',
+        district: found.subLocality ?? '',
+        street: found.thoroughfare ?? '',
+        streetNum: found.subThoroughfare ?? '',
+      }
+    )
+  } catch (error) {
+    logError('Could not name the address', error)
+    return undefined
+  }
+}
+
+/** Where the device is; nothing when it cannot or may not tell. */
+export async function getLocation(): Promise<Place | undefined> {
+  try {
+    const [{ coords }, { default: gcoord }] = await Promise.all([
+      currentPosition(),
+      import('gcoord'),
+    ])
+    const satellite: [number, number] = [coords.longitude, coords.latitude]
+    const [longitude, latitude] = gcoord.transform(satellite, gcoord.WGS84, gcoord.GCJ02)
+    return { longitude, latitude, address: isPhone ? await addressAt(...satellite) : undefined }
+  } catch (error) {
+    logError('Could not get the position', error)
+    return undefined
+  }
+}
