@@ -5,7 +5,7 @@ import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import { loadEnv } from 'vite'
 import { defineConfig } from 'vitest/config'
-import { version } from './package.json' with { type: 'json' }
+import manifest from './package.json' with { type: 'json' }
 
 const envPrefix = 'MORAVEL_'
 
@@ -25,7 +25,7 @@ export default defineConfig(({ mode }) => {
   return {
     envPrefix,
     cacheDir: '.cache/vite',
-    define: { 'import.meta.env.APP_VERSION': JSON.stringify(version) },
+    define: { 'import.meta.env.APP_VERSION': JSON.stringify(manifest.version) },
     resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
     plugins: [vue(), components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
     build: { chunkSizeWarningLimit: 1500, reportCompressedSize: false },

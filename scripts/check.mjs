@@ -19,7 +19,7 @@ function typeProject() {
 }
 
 function run([name, command]) {
-  const child = spawn(command, { shell: true })
+  const child = spawn(command, { shell: true, env: { ...process.env, NO_COLOR: '1' } })
   let output = ''
   child.stdout.on('data', (chunk) => (output += chunk))
   child.stderr.on('data', (chunk) => (output += chunk))

@@ -4,7 +4,7 @@ import { toast } from '@/platform/dialogs'
 import { http, TransportError, type HttpAnswer } from '@/platform/http'
 import { protectedStorage, storage } from '@/platform/storage'
 import { settings } from '../settings'
-import { isBlank, parseJson } from '../values'
+import { parseJson } from '../values'
 import { register, release } from './loadingRegistry'
 import { RequestError, type ApiResponse } from './types'
 
@@ -68,7 +68,7 @@ async function transmit(method: Method, send: () => Promise<HttpAnswer>) {
   try {
     const { status, text } = await send()
     const record = parseJson<ApiResponse>(text)
-    const code = isBlank(record?.code) ? 0 : Number(record.code)
+    const code = Number(record?.code ?? 0)
     return { status, body: record ?? text, code, message: record?.message }
   } catch (error) {
     if (!(error instanceof TransportError)) throw error

@@ -1,0 +1,162 @@
+import { expect, type Locator, type Page, type Request } from '@playwright/test'
+
+export type DemoUser = 'textile' | 'zd' | 'xb' | 'bh' | 'approval' | 'workshop' | 'sales'
+
+export const DEMO_PASSWORD = '123456'
+
+export interface SentRequest {
+  method: string
+  path: string
+  /** The JSON body, or the query of a GET request. */
+  data: Record<string, unknown>
+}
+
+export function describeRequest(request: Request): SentRequest {
+  const url = new URL(request.url())
+  const isJson =
+    request.method() !== 'GET' && request.headers()['content-type'] === 'application/json'
+  return {
+    method: request.method(),
+    path: url.pathname.replace(/^\/api/, ''),
+    data: isJson ? request.postDataJSON() : Object.fromEntries(url.searchParams),
+  }
+}
+
+/** Drives the app as a user sees it: only the page in front counts. */
+export class App {
+  readonly page: Page
+  /** The page in front, with its own popups. */
+  readonly top: Locator
+  /** Every API request so far, oldest first. */
+  readonly requests: SentRequest[] = []
+  /** Uncaught errors, Vue warnings and unknown server paths. Any left at the end fail the test. */
+  readonly problems: string[] = []
+  private readonly pending = new Set<Request>()
+
+  constructor(page: Page) {
+    this.page = page
+    this.top = page.locator('.page-host--top:not(.page-leave-active)')
+
+    page.on('request', (request) => {
+      this.pending.add(request)
+      if (request.url().includes('/api/')) this.requests.push(describeRequest(request))
+    })
+    page.on('requestfinished', (request) => this.pending.delete(request))
+    page.on('requestfailed', (request) => this.pending.delete(request))
+    page.on('load', () => this.pending.clear())
+    page.on('response', (response) => {
+      if (response.status() === 404) this.problems.push(`Not found: ${response.url()}`)
+    })
+    page.on('pageerror', (error) => this.problems.push(error.stack ?? error.message))
+    page.on('console', (message) => {
+      const text = message.text()
+      const isFault = message.type() === 'error' && !text.startsWith('Failed to load resource')
+      if (isFault || text.startsWith('[Vue warn]')) this.problems.push(text.slice(0, 800))
+    })
+  }
+
+  async login(username: DemoUser = 'textile', password = DEMO_PASSWORD) {
+    if (this.page.url() === 'about:blank') await this.page.goto('/')
+    await this.top.getByPlaceholder('请输入电话号码/账号').fill(username)
+    await this.top.getByPlaceholder('请输入密码').fill(password)
+    await this.top.getByRole('checkbox', { name: '已阅读并同意' }).click()
+    const rights = this.page.waitForResponse('**/suit/company/user/func')
+    await this.tap('登录')
+    await rights
+    await this.settled()
+  }
+
+  /** Opens a page above the current one. */
+  async open(path: string, query: Record<string, string | number | object> = {}) {
+    const pairs = Object.entries(query).map(([name, value]) => {
+      const text = typeof value === 'object' ? JSON.stringify(value) : value
+      return `${name}=${encodeURIComponent(text)}`
+    })
+    const hash = pairs.length > 0 ? `${path}?${pairs.join('&')}` : path
+    await this.page.evaluate((to) => (location.hash = to), hash)
+    await this.at(path)
+  }
+
+  /** Waits until the page in front is this one and has loaded its data. */
+  async at(path: string) {
+    await expect(this.top).toHaveAttribute('data-path', path)
+    await this.settled()
+  }
+
+  /** Waits until no request is under way. */
+  async settled() {
+    do {
+      await expect.poll(() => this.pending.size, { intervals: [20] }).toBe(0)
+      await this.page.waitForTimeout(60)
+    } while (this.pending.size > 0)
+  }
+
+  /** The visible element with exactly this text; of several, the last, which is the uppermost. */
+  text(text: string | RegExp) {
+    return this.top.getByText(text, { exact: true }).filter({ visible: true }).last()
+  }
+
+  tap(text: string | RegExp) {
+    return this.text(text).click()
+  }
+
+  /** The input with this label. */
+  field(label: string) {
+    return this.top.getByLabel(label, { exact: true }).filter({ visible: true }).last()
+  }
+
+  back() {
+    return this.top.getByLabel('返回上一页').click()
+  }
+
+  /** Answers the dialog that asks this question. */
+  async answer(question: string | RegExp, button = '确定') {
+    const dialog = this.page.getByRole('dialog').filter({ hasText: question, visible: true })
+    await dialog.getByRole('button', { name: button, exact: true }).click()
+  }
+
+  /** Picks from the open action sheet. */
+  choose(item: string) {
+    const sheet = this.page.locator('.van-action-sheet').filter({ visible: true })
+    return sheet.getByText(item, { exact: true }).click()
+  }
+
+  expectToast(text: string | RegExp) {
+    return expect(this.page.locator('.van-toast')).toContainText(text)
+  }
+
+  expectTitle(text: string | RegExp) {
+    return expect(this.top.getByRole('heading', { level: 1 })).toHaveText(text)
+  }
+
+  /** What was sent to a path, oldest first. */
+  sentTo(path: string) {
+    return this.requests.filter((request) => request.path === path).map(({ data }) => data)
+  }
+
+  /** Does something and gives the data of the request to `path` that it caused, once answered. */
+  async sends(path: string, action: () => Promise<unknown>) {
+    const [response] = await Promise.all([
+      this.page.waitForResponse((answer) => describeRequest(answer.request()).path === path),
+      action(),
+    ])
+    return describeRequest(response.request()).data
+  }
+
+  /** Works a test control of the demo server, on this test's own data. */
+  async control<T = unknown>(name: string, body: object = {}): Promise<T> {
+    const response = await this.page.request.post(`/api/__test/${name}`, { data: body })
+    await expect(response).toBeOK()
+    return (await response.json()).data
+  }
+
+  /** With SHOTS=1, writes .cache/shots/<name>.png. */
+  async shot(name: string) {
+    if (!process.env.SHOTS) return
+    await this.settled()
+    await this.page.screenshot({
+      path: `.cache/shots/${name}.png`,
+      style: '.van-toast{opacity:0!important}',
+    })
+  }
+}

@@ -1,0 +1,17 @@
+import { randomUUID } from 'node:crypto'
+import { test as base, expect } from '@playwright/test'
+import { App } from './app'
+
+export { expect }
+export * from './app'
+
+/** Each test has a copy of the demo data to itself, and fails on any fault in the console. */
+export const test = base.extend<{ app: App }>({
+  async app({ page, context, baseURL }, use) {
+    await context.addCookies([{ name: 'demo-world', value: randomUUID(), url: baseURL }])
+    const app = new App(page)
+    await use(app)
+    expect(app.problems).toEqual([])
+    await app.control('drop')
+  },
+})

@@ -1,0 +1,41 @@
+import type { ListQuery, PageResult } from '@/common/request'
+import type { Id, Numeric } from '@/common/values'
+import { post, type Call } from './entry'
+import type { Code } from './types/common'
+
+/** A product read from a photo. An id is empty when the catalogue has no such entry. */
+export interface RecognisedProduct {
+  productId?: Id
+  productName?: string
+  productNumber?: string
+  colorId?: Id
+  colorName?: string
+  specId?: Id
+  specName?: string
+  skuId?: Id
+  unitId?: Id
+  unitName?: string
+  count?: Numeric
+  costPrice?: Numeric
+  unitPrice?: Numeric
+}
+
+interface Recognised {
+  product: RecognisedProduct
+  productList: RecognisedProduct[]
+  /** Roll lengths, or a message for the user. */
+  xima: Numeric[] | string
+}
+
+type AnalyzeImg = <Type extends keyof Recognised>(photo: {
+  filePath: string
+  type: Type
+}) => ReturnType<Call<never, Recognised[Type]>>
+
+// prettier-ignore
+export const ai = {
+  ocr: post<{ filePath: string }>('/ai/ocr'),
+  analyzeImg: post('/ai/analyzeImg') as { url: string; name: string; post: AnalyzeImg },
+  changeClothes: post<{ modelUrl: string; clothesUrl: string; clothesType: Code }, string>('/zqai/makeImg/changeClothes'),
+  getSkuPictures: post<ListQuery, PageResult<{ picture: string }>>('/product/getSkuPictures'),
+}

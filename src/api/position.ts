@@ -1,0 +1,8 @@
+import type { ListQuery, PageResult } from '@/common/request'
+import { variants, withRemote } from './entry'
+import type { Role } from './types/company'
+
+// prettier-ignore
+export const position = withRemote({
+  list: variants<ListQuery, PageResult<Role>>('', { url: 'post /role/list', url_zd: '', url_xb: '' }),
+})

@@ -1,0 +1,20 @@
+import type { ListQuery, PageResult } from '@/common/request'
+import type { Id } from '@/common/values'
+import { get, post } from './entry'
+import type { ById, MasterRecord, Named } from './types/common'
+
+/** A shop (门店). */
+export interface Store extends MasterRecord {
+  warehouseNames?: Named[]
+}
+
+// prettier-ignore
+export const store = {
+  list: post<ListQuery, PageResult<Store>>('/store/list'),
+  groupStoreList: post<void, { name: string; stores: Named[] }[]>('/store/groupStore'),
+  get: get<ById, Store>('/store/get', '', 'off'),
+  add: post<Partial<Store>, Id>('/store/add'),
+  update: post<Partial<Store>>('/store/update'),
+  delete: post<ById, string>('/store/del'),
+  getStoreDropdownList: post<ListQuery, Store[]>('/store/dropdownList'),
+}

@@ -1,0 +1,42 @@
+import { ref } from 'vue'
+
+/**
+ * Guards writes against a double tap: while one guarded action runs, further calls to any action of
+ * the same guard are ignored.
+ */
+export function useWriteGuard() {
+  const busy = ref(false)
+
+  function guard<Args extends unknown[], Result>(action: (...args: Args) => Promise<Result>) {
+    return async (...args: Args) => {
+      if (busy.value) return undefined
+      busy.value = true
+      try {
+        return await action(...args)
+      } finally {
+        busy.value = false
+      }
+    }
+  }
+
+  return { busy, guard }
+}
+
+/**
+ * Tells a late answer from the newest one:
+ * `const isLatest = turns.take(); const rows = await load(); if (isLatest()) show(rows)`.
+ */
+export function createTurns() {
+  let newest = 0
+  return {
+    take() {
+      const turn = ++newest
+      return () => turn === newest
+    },
+    /** Makes every answer that is still on its way a late one. */
+    cancel: () => void ++newest,
+  }
+}
+
+export const wait = (milliseconds: number) =>
+  new Promise<void>((resolve) => setTimeout(resolve, milliseconds))

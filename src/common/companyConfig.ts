@@ -1,0 +1,46 @@
+import { shallowRef } from 'vue'
+import { companyConfig } from '@/api/companyConfig'
+import type { CompanyConfig, ModuleType, ShowStatus } from '@/api/types/companyConfig'
+import { reportError } from './errors'
+import { isOk } from './request'
+import { session } from './session'
+
+let configObj: CompanyConfig = {}
+let showForm: ShowStatus = {}
+
+/** Asks the server every time. An answer without a code leaves the last record received in force. */
+async function getConfigInfo(moduleType: ModuleType = 1) {
+  const { companyId } = session
+  const detail = await companyConfig.getDetail.get({ companyId, moduleType })
+  if (isOk(detail)) configObj = detail.data ?? {}
+  // Another page may ask for another module type while the second answer is on its way.
+  const ownConfig = configObj
+  const status = await companyConfig.getShowStatus.get({ companyId })
+  if (isOk(status)) showForm = status.data ?? {}
+  return { configObj: ownConfig, showForm }
+}
+
+export const $cConfig = { getConfigInfo }
+
+/** A page's own copy of the two records: empty until loaded, and for good when the load fails. */
+export function useCompanyConfig(moduleType: ModuleType = 1) {
+  const records = { configObj: shallowRef<CompanyConfig>({}), showForm: shallowRef<ShowStatus>({}) }
+
+  /** Resolves to whether the records arrived. */
+  const loaded = getConfigInfo(moduleType).then(
+    (answer) => {
+      records.configObj.value = answer.configObj
+      records.showForm.value = answer.showForm
+      return true
+    },
+    (error) => {
+      reportError(error)
+      return false
+    },
+  )
+  return { ...records, loaded }
+}
+
+export const showsColor = ({ specColor }: CompanyConfig) => [3, 4].includes(Number(specColor))
+
+export const showsSpec = ({ specColor }: CompanyConfig) => [2, 4].includes(Number(specColor))

@@ -1,0 +1,44 @@
+import './styles/tokens.css'
+import './styles/base.css'
+import { createApp } from 'vue'
+import { reportError } from '@/common/errors'
+import { $loginUnit } from '@/common/login_unit'
+import { setRelogin } from '@/common/request'
+import { session } from '@/common/session'
+import { homePage } from '@/common/tabs'
+import { openAddress } from '@/features/login/openAddress'
+import { reLaunch } from '@/platform/navigation'
+import { connectAddressBar } from '@/platform/navigation/addressBar'
+import { setRoutes } from '@/platform/navigation/stack'
+import { protectedStorage } from '@/platform/storage'
+import { onAppShow } from '@/platform/system'
+import { $store } from '@/store'
+import App from './App.vue'
+import { routes } from './routes'
+
+function restoreCompanyId() {
+  if (!$store.globalInfo.companyId) $store.setCompanyId(session.companyId)
+}
+
+async function launch() {
+  window.addEventListener('unhandledrejection', (event) => {
+    event.preventDefault()
+    reportError(event.reason)
+  })
+  await protectedStorage.load()
+  setRelogin($loginUnit.relogin)
+  setRoutes(routes, homePage)
+
+  const app = createApp(App)
+  app.config.errorHandler = reportError
+  app.mount('#app')
+
+  $loginUnit.getSysInfo()
+  restoreCompanyId()
+  onAppShow(restoreCompanyId)
+
+  const startedAt = connectAddressBar(openAddress)
+  await reLaunch('/pages/login/JudeLoginPage', { startedAt })
+}
+
+void launch()

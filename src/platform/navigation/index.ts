@@ -1,0 +1,26 @@
+export type { Query, QueryInput } from './address'
+export {
+  closeOnBack,
+  defineContract,
+  offer,
+  onBackPress,
+  onHide,
+  onShow,
+  requireOpener,
+  useOpener,
+  usePage,
+  type Contract,
+} from './page'
+export {
+  findRoute,
+  goHome,
+  handleBack,
+  navigateBack,
+  navigateTo,
+  openPage,
+  redirectTo,
+  reLaunch,
+  switchTab,
+  type Route,
+  type Routes,
+} from './stack'

@@ -1,0 +1,145 @@
+/** The page stack. Covered pages stay mounted; the same route may be on it more than once. */
+import { computed, markRaw, shallowRef, type Component } from 'vue'
+import { toast } from '../dialogs'
+import { dismissDialog } from '../dialogs/state'
+import { logError } from '../log'
+import { formatAddress, parseAddress, type Address, type QueryInput } from './address'
+
+export interface Route {
+  component: () => Promise<{ default: Component }>
+  /** Handed to the component: its edition, as a rule. */
+  props?: Record<string, unknown>
+  /** A tab page is opened by `switchTab` only, and lives on while another tab is in front. */
+  tab?: boolean
+  /** May be opened from the address bar without a login. */
+  public?: boolean
+}
+
+export type Routes = Record<`/${string}`, Route>
+
+export interface StackEntry extends Address {
+  key: number
+  route: Route
+  component: Component
+  /** What the page offers to the pages above it, by contract. */
+  offers: Map<symbol, unknown>
+  backHandlers: (() => boolean | void)[]
+}
+
+let routes: Partial<Record<string, Route>> = {}
+let homePath = () => '/'
+let lastKey = 0
+
+export const stack = shallowRef<StackEntry[]>([])
+export const topPage = computed(() => stack.value.at(-1))
+export const restingTabs = shallowRef<StackEntry[]>([])
+export const motion = shallowRef<'push' | 'pop' | 'none'>('none')
+
+export function setRoutes(all: Routes, home: () => string) {
+  routes = all
+  homePath = home
+}
+
+export const findRoute = (route: string) => routes[parseAddress(route).path]
+
+function show(pages: StackEntry[], how: typeof motion.value) {
+  // Lets the field being typed in run its leave rule, and closes the keyboard.
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+  motion.value = how
+  stack.value = pages
+}
+
+async function load(address: Address, accepts: (route: Route) => boolean) {
+  const route = routes[address.path]
+  if (!route) toast('该功能暂未开放')
+  if (!route || !accepts(route)) return undefined
+  try {
+    const component = markRaw((await route.component()).default)
+    return { ...address, key: ++lastKey, route, component, offers: new Map(), backHandlers: [] }
+  } catch (error) {
+    logError(`Could not load ${address.path}`, error)
+    toast('页面加载失败，请重试')
+    return undefined
+  }
+}
+
+const underWay = new Map<string, Promise<boolean>>()
+let lastMove: Promise<unknown> = Promise.resolve()
+
+/** Moves happen in the order asked. The same move asked twice (a double tap) happens once. */
+function mover(accepts: (route: Route) => boolean, place: (page: StackEntry) => void) {
+  return (route: string, query?: QueryInput): Promise<boolean> => {
+    const address = parseAddress(route, query, topPage.value?.path)
+    const name = `${place.name} ${formatAddress(address)}`
+    const move =
+      underWay.get(name) ??
+      lastMove.then(async () => {
+        const page = await load(address, accepts)
+        underWay.delete(name)
+        if (page) place(page)
+        return page !== undefined
+      })
+    underWay.set(name, move)
+    lastMove = Promise.all([lastMove, move])
+    return move
+  }
+}
+
+function push(page: StackEntry) {
+  show([...stack.value, page], 'push')
+}
+
+function replaceTop(page: StackEntry) {
+  show([...stack.value.slice(0, -1), page], 'none')
+}
+
+function replaceAll(page: StackEntry) {
+  restingTabs.value = []
+  show([page], 'none')
+}
+
+function bringTabForward(page: StackEntry) {
+  const tabs = [...restingTabs.value, ...stack.value.filter(({ route }) => route.tab)]
+  const tab = tabs.find(({ path }) => path === page.path) ?? page
+  restingTabs.value = tabs.filter((other) => other !== tab)
+  show([tab], 'none')
+}
+
+// Each of the four resolves to false when the page could not be opened: an unknown route, or a
+// tab page asked for as a plain page (and the reverse).
+export const navigateTo = mover((route) => !route.tab, push)
+export const redirectTo = mover((route) => !route.tab, replaceTop)
+export const switchTab = mover((route) => route.tab === true, bringTabForward)
+export const reLaunch = mover(() => true, replaceAll)
+
+/** Opens a route that came from the server or the address bar, whichever kind of page it is. */
+export const openPage = (route: string, query?: QueryInput) =>
+  findRoute(route)?.tab ? switchTab(route, query) : navigateTo(route, query)
+
+export const goHome = () => reLaunch(homePath())
+
+/** Closes the pages in front. With nothing below them, goes home. */
+export function navigateBack(delta = 1) {
+  const { length } = stack.value
+  if (length > 1) show(stack.value.slice(0, Math.max(1, length - delta)), 'pop')
+  else if (!topPage.value?.route.tab) void goHome()
+}
+
+/** Closes one page, wherever it is by now; does nothing when it is gone. */
+export function closePage(page: StackEntry) {
+  if (page === topPage.value) navigateBack()
+  else stack.value = stack.value.filter((other) => other !== page)
+}
+
+/**
+ * The back key, the bar's arrow and the browser's back: closes the dialog, else the popup, else the
+ * page. False when there is nothing left to close.
+ */
+export function handleBack() {
+  if (dismissDialog()) return true
+  const handlers = [...(topPage.value?.backHandlers ?? [])].reverse()
+  if (handlers.some((handler) => handler() === true)) return true
+  if (stack.value.length <= 1) return false
+  navigateBack()
+  return true
+}
