@@ -1,0 +1,107 @@
+import { DEMO_PASSWORD, expect, test } from './support/index.ts'
+
+const HOME = '/pages/tabbar/home/index'
+const LOGIN = '/pages/login/index'
+
+test('first launch asks for the agreement, logs in, and a restart logs in unaided', async ({
+  app,
+  page,
+}) => {
+  await page.goto('/')
+  await app.at(LOGIN)
+  await app.shot('login')
+  await app.top.getByPlaceholder('请输入电话号码/账号').fill('textile')
+  await app.top.getByPlaceholder('请输入密码').fill(DEMO_PASSWORD)
+  await app.tap('登录')
+  await app.answer('是否已阅读并同意')
+  expect(app.sentTo('/login')).toEqual([])
+
+  await app.tap('登录')
+  await app.at(HOME)
+  expect(app.sentTo('/login')).toMatchObject([
+    { username: 'textile', terminalType: 2, savePwd: true },
+  ])
+  for (const path of ['/app/user/func', '/company/getFunctions', '/suit/company/user/func']) {
+    expect(app.requests).toContainEqual({ method: 'GET', path, data: {} })
+  }
+  await expect(app.top.locator('.tab-bar').getByRole('tab')).toHaveText([
+    '首页',
+    '功能',
+    '开单',
+    '应收',
+    '我的',
+  ])
+
+  await page.reload()
+  await app.at(HOME)
+  expect(app.sentTo('/login')).toHaveLength(2)
+})
+
+test('an expired token is renewed unseen; a changed password ends at the login page', async ({
+  app,
+}) => {
+  const picker = '/pages/tabbar/func/commonFunc'
+  await app.login()
+  await app.control('expire-tokens')
+  await app.open(picker)
+  expect(app.sentTo('/login').length).toBeGreaterThan(1)
+  await expect(app.page.locator('.van-toast')).toBeHidden()
+  await app.back()
+  await app.at(HOME)
+
+  await app.control('set-password', { username: 'textile', password: 'another' })
+  await app.control('expire-tokens')
+  await app.page.evaluate((to) => (location.hash = to), picker)
+  await app.at(LOGIN)
+})
+
+test('a refused or unreachable login keeps the form and leaves no overlay', async ({
+  app,
+  page,
+}) => {
+  await page.goto('/')
+  const password = app.top.getByPlaceholder('请输入密码')
+  await app.tap('登录')
+  await expect(app.text('请填写账号')).toBeVisible()
+  await app.top.getByPlaceholder('请输入电话号码/账号').fill('textile')
+  await password.fill('wrong')
+  await app.tap('已阅读并同意')
+  await app.tap('登录')
+  await app.expectToast('密码')
+
+  await page.route('**/api/login', (route) => route.abort())
+  await app.tap('登录')
+  await app.expectToast('无网络，请检查网络连接')
+  await expect(password).toHaveValue('wrong')
+  await expect(page.locator('.loading-overlay')).toBeHidden()
+})
+
+test('the browser’s back closes one page at a time, and a reload keeps the page', async ({
+  app,
+  page,
+}) => {
+  const picker = '/pages/tabbar/func/commonFunc'
+  await app.login()
+  await app.open(picker)
+  await app.open('/pages/login/register')
+  await page.goBack()
+  await app.at(picker)
+  await expect(page).toHaveURL(new RegExp(`#${picker}$`))
+  await page.reload()
+  await app.at(picker)
+  await page.goBack()
+  await app.at(HOME)
+})
+
+test('starts although storage refuses everything', async ({ app, page }) => {
+  await page.addInitScript(() => {
+    const refuse = () => {
+      throw new DOMException('blocked')
+    }
+    Object.assign(Storage.prototype, { getItem: refuse, setItem: refuse })
+    IDBFactory.prototype.open = refuse
+  })
+  await app.login()
+  await app.at(HOME)
+  expect(app.problems.splice(0).filter((problem) => !/stor/i.test(problem))).toEqual([])
+})

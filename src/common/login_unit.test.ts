@@ -1,0 +1,59 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { reLaunch } from '@/platform/navigation'
+import { protectedStorage } from '@/platform/storage'
+import { $store } from '@/store'
+import { $loginUnit } from './login_unit'
+import { session } from './session'
+import { fakeServer, ok } from './testing'
+
+vi.mock('@/platform/navigation', () => ({ reLaunch: vi.fn(), navigateTo: vi.fn() }))
+
+const account = { username: 'li', password: 'secret', saveName: true, savePwd: true }
+const record = { id: 7, authorization: 'token-1', companyId: '9', industry: 12, admin: true }
+const tree = [{ code: 'saleModule', groups: [{ code: 'saleOrder-bh', funcs: [{ code: 'add' }] }] }]
+
+beforeEach(() => {
+  protectedStorage.set('loginAcc', [])
+  fakeServer(({ path }) => ok(path === '/login' ? record : tree))
+})
+
+it('keeps token and password out of plain storage', async () => {
+  await $loginUnit.startLogin(account)
+  await vi.waitFor(() => expect($store.getFunction('saleModule', 'saleOrder-bh', 'add')).toBe(true))
+  expect($store.getFunction('saleModule', 'saleOrder', 'add')).toBe(false)
+  expect(session).toMatchObject({ token: 'token-1', edition: 'bh', isBoss: true })
+  expect(JSON.stringify({ ...localStorage })).toContain('companyId')
+  expect(JSON.stringify({ ...localStorage })).not.toMatch(/token-1|secret/)
+})
+
+it('saves an account per name and password, when both may be remembered', async () => {
+  for (const change of [{}, {}, { password: 'new' }, { username: 'wang', savePwd: false }]) {
+    await $loginUnit.startLogin({ ...account, ...change })
+  }
+  expect(session.savedAccounts.map(({ password }) => password)).toEqual(['secret', 'new'])
+})
+
+it.each([
+  [{}, ['li', 'secret']],
+  [{ savePwd: undefined }, ['li', 'secret']],
+  [{ savePwd: false }, ['li', '']],
+  [{ saveName: false }, ['', '']],
+])('a logout with %o keeps %o', async (choices, kept) => {
+  await $loginUnit.startLogin({ ...account, ...choices })
+  await $loginUnit.out()
+  expect([session.account?.username, session.account?.password]).toEqual(kept)
+  expect(session).toMatchObject({ token: '', isBoss: false })
+  $store.setFEList(tree)
+  expect($store.functionList.feList).toEqual([])
+})
+
+it('changes nothing when a logout or a login gets no proper answer', async () => {
+  await $loginUnit.startLogin(account)
+  vi.mocked(reLaunch).mockClear()
+  fakeServer(() => '<html>502</html>')
+  await $loginUnit.out()
+  expect(reLaunch).not.toHaveBeenCalled()
+  expect(await $loginUnit.startLogin({ ...account, username: 'wang' })).toBeUndefined()
+  expect(reLaunch).toHaveBeenCalledWith('/pages/login/index')
+  expect(session).toMatchObject({ token: 'token-1', account })
+})

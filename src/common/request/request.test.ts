@@ -1,0 +1,153 @@
+import { createHash } from 'node:crypto'
+import { describe, expect, it, vi } from 'vitest'
+import { get as getEntry, postAsGet, variants, withRemote } from '@/api/entry'
+import { toast } from '@/platform/dialogs'
+import { overlays } from '@/platform/dialogs/state'
+import { http, TransportError } from '@/platform/http'
+import { protectedStorage } from '@/platform/storage'
+import { settings } from '../settings'
+import { fakeServer, ok } from '../testing'
+import { dataOf, get, getUrl, post, setRelogin, succeeded } from './index'
+
+vi.mock('@/platform/dialogs', async (original) => ({ ...(await original()), toast: vi.fn() }))
+
+const expired = { code: '10001', message: '登录已过期' }
+
+function reloginGives(token: string) {
+  protectedStorage.set('authorization', 'old')
+  setRelogin(async () => {
+    protectedStorage.set('authorization', token)
+    return token !== ''
+  })
+}
+
+describe('sending', () => {
+  it('signs with secret, timestamp and secret', async () => {
+    const requests = fakeServer(() => ok())
+    await post('/a')
+    const { timestamp, sign, appId } = requests[0]!.headers
+    const { appSecret } = settings.production
+    const digest = createHash('md5').update(`${appSecret}${timestamp}${appSecret}`).digest('hex')
+    expect({ sign, appId }).toEqual({
+      sign: digest.toUpperCase(),
+      appId: settings.production.appId,
+    })
+  })
+
+  it('encodes values, lists as JSON, and leaves absent ones out', () => {
+    expect(getUrl('/a')).toBe('/api/a')
+    expect(getUrl('/a', { ids: [1, 2], name: 'A&B', no: undefined })).toBe(
+      '/api/a?ids=%5B1%2C2%5D&name=A%26B',
+    )
+  })
+
+  it('takes the overlay down when one waiting path contains the other and answers first', async () => {
+    const answer: Record<string, (body: unknown) => void> = {}
+    fakeServer(({ path }) => new Promise((resolve) => (answer[path] = resolve)))
+    const short = post('/stock/sku', {}, true)
+    const long = post('/zdb/stock/sku', {}, true)
+    await vi.waitFor(() => answer['/zdb/stock/sku']!(ok()))
+    await long
+    expect(overlays).toHaveLength(1)
+    answer['/stock/sku']!(ok())
+    await short
+    expect(overlays).toHaveLength(0)
+  })
+})
+
+describe('answers', () => {
+  it('shows and throws the message of a refusal', async () => {
+    fakeServer(() => ({ code: 500, message: '库存不足' }))
+    await expect(post('/a')).rejects.toThrow('库存不足')
+    expect(toast).toHaveBeenLastCalledWith('库存不足', 5000)
+  })
+
+  it('passes a text on, but never as a success', async () => {
+    fakeServer(() => '<html>502</html>')
+    expect(await post('/a')).toBe('<html>502</html>')
+    expect(succeeded(await post('/a'))).toBe(false)
+    await expect(dataOf(post('/a'))).rejects.toThrow()
+  })
+
+  it('reports a dead network for POST only', async () => {
+    fakeServer(() => Promise.reject(new TransportError('request:fail')))
+    vi.mocked(toast).mockClear()
+    await expect(get('/a', {}, true)).rejects.toThrow()
+    expect(toast).not.toHaveBeenCalled()
+    await expect(post('/a', {}, true)).rejects.toThrow()
+    expect(toast).toHaveBeenCalledWith('无网络，请检查网络连接', 5000)
+    expect(overlays).toHaveLength(0)
+  })
+})
+
+describe('an expired session', () => {
+  it('re-sends the same request with the new token', async () => {
+    reloginGives('new')
+    const requests = fakeServer(({ headers }) =>
+      headers.authorization === 'new' ? ok(1) : expired,
+    )
+    const form = { amount: 5 }
+    const saving = post('/a', form)
+    form.amount = 6
+    expect(await saving).toEqual(ok(1))
+    const [first, second] = requests
+    expect(second).toEqual({ ...first, headers: { ...first!.headers, authorization: 'new' } })
+  })
+
+  it.each([
+    ['the re-send expires too', '/a', 'new', 2],
+    ['the login fails', '/a', '', 1],
+    ['it is the login itself', '/login', 'new', 1],
+  ])('gives up when %s', async (_, path, token, sends) => {
+    reloginGives(token)
+    const requests = fakeServer(() => expired)
+    await expect(post(path)).rejects.toThrow()
+    expect(requests).toHaveLength(sends)
+  })
+
+  it('re-sends an upload as an upload, with the token as its only header', async () => {
+    reloginGives('new')
+    const upload = vi
+      .spyOn(http, 'upload')
+      .mockResolvedValueOnce({ status: 200, text: JSON.stringify(expired) })
+      .mockResolvedValueOnce({ status: 200, text: JSON.stringify(ok()) })
+    await post('/attach/upload', { filePath: 'blob:1', sourceType: 29 })
+    expect(upload).toHaveBeenLastCalledWith({
+      url: '/api/attach/upload',
+      headers: { authorization: 'new' },
+      filePath: 'blob:1',
+      fields: { filePath: 'blob:1', sourceType: '29' },
+    })
+  })
+})
+
+describe('API entries', () => {
+  it('resolves edition variants', async () => {
+    const requests = fakeServer(() => ok())
+    const group = withRemote({
+      list: variants<object>('', { url: 'post /a', url_bh: 'get /b', url_zd: '' }),
+    })
+    await group.remote('list', {})
+    await group.remote('list.url_bh', {})
+    expect(await group.remote('list.url_zd', {})).toBeUndefined()
+    await expect(group.remote('list.url_xb', {})).rejects.toThrow()
+    await postAsGet<void>('/c').post()
+    expect(requests.map(({ method, path }) => `${method} ${path}`)).toEqual([
+      'POST /a',
+      'GET /b',
+      'GET /c',
+    ])
+  })
+
+  it.each([
+    ['none', true, 0],
+    ['off', undefined, 0],
+    ['off', true, 1],
+    ['on', undefined, 1],
+    ['on', false, 0],
+    ['always', false, 1],
+  ] as const)('overlay %s, called with %s', async (overlay, flag, shown) => {
+    fakeServer(() => ok(overlays.length))
+    expect(await dataOf(getEntry<void>('/a', '', overlay).get(undefined, flag))).toBe(shown)
+  })
+})

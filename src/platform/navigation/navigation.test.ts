@@ -1,0 +1,66 @@
+import { beforeEach, expect, it } from 'vitest'
+import { formatAddress, parseAddress } from './address'
+import {
+  closePage,
+  handleBack,
+  navigateTo,
+  reLaunch,
+  setRoutes,
+  stack,
+  switchTab,
+  topPage,
+} from './stack'
+
+const component = async () => ({ default: {} })
+const paths = () => stack.value.map(({ path }) => path)
+
+beforeEach(async () => {
+  const tab = { component, tab: true }
+  setRoutes(
+    { '/home': tab, '/me': tab, '/a/b/list': { component }, '/a/edit': { component } },
+    () => '/home',
+  )
+  await reLaunch('/home')
+})
+
+it('encodes a query once and decodes it once', () => {
+  const name = 'A&B=%25#?"<img>+'
+  const { query } = parseAddress(formatAddress(parseAddress('a?type=4', { name, line: { name } })))
+  expect(query).toEqual({ type: '4', name, line: JSON.stringify({ name }) })
+  expect(parseAddress('/a?rate=5%').query.rate).toBe('5%')
+})
+
+it('opens slash-less and relative routes, a double tap once, and the same page twice', async () => {
+  await Promise.all([navigateTo('a/b/list'), navigateTo('a/b/list')])
+  await navigateTo('../edit')
+  await navigateTo('./edit')
+  expect(paths()).toEqual(['/home', '/a/b/list', '/a/edit', '/a/edit'])
+})
+
+it('refuses unknown routes and pages of the wrong kind', async () => {
+  const results = [
+    await navigateTo('/nowhere'),
+    await navigateTo('/me'),
+    await switchTab('/a/edit'),
+  ]
+  expect(results).toEqual([false, false, false])
+  expect(paths()).toEqual(['/home'])
+})
+
+it('keeps a tab alive until a relaunch', async () => {
+  const home = topPage.value
+  await switchTab('/me')
+  await switchTab('/home')
+  expect(topPage.value).toBe(home)
+  await reLaunch('/home')
+  expect(topPage.value).not.toBe(home)
+})
+
+it('lets a late close hit its own page or nothing', async () => {
+  await navigateTo('/a/edit')
+  const editor = topPage.value!
+  expect(handleBack()).toBe(true)
+  await navigateTo('/a/b/list')
+  closePage(editor)
+  expect(paths()).toEqual(['/home', '/a/b/list'])
+})
