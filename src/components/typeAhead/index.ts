@@ -1,0 +1,3 @@
+export { settleTypeAheads } from './settle'
+export { default as TypeAheadField } from './TypeAheadField.vue'
+export { useCandidates, useLocalCandidates, type Candidates } from './useCandidates'

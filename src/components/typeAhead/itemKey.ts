@@ -1,0 +1,31 @@
+/** The field of a candidate that is shown, compared and written, or a pair of fields. */
+export type ItemKey = 'number_name' | 'name_number' | 'colorNo_name' | (string & {})
+
+/** The written field first. */
+const PAIRS: Record<string, [string, string]> = {
+  number_name: ['number', 'name'],
+  name_number: ['name', 'number'],
+  colorNo_name: ['colorName', 'colorNo'],
+}
+
+/** A field as text. A candidate that is no record is its own text. */
+export function fieldOf(row: unknown, field: string) {
+  const value = typeof row === 'object' && row ? (row as Record<string, unknown>)[field] : row
+  return String(value ?? '')
+}
+
+/** What choosing the candidate writes. Company colours have a `name` where a product's have `colorName`. */
+export const textOf = (row: unknown, key: ItemKey) =>
+  fieldOf(row, PAIRS[key]?.[0] ?? key) || fieldOf(row, 'name')
+
+export function captionOf(row: unknown, key: ItemKey, separator = '/') {
+  const text = textOf(row, key)
+  const other = PAIRS[key] ? fieldOf(row, PAIRS[key][1]) : ''
+  if (!other || other === text) return text
+  return (key === 'colorNo_name' ? [other, text] : [text, other]).join(separator)
+}
+
+export function isNamed(row: unknown, key: ItemKey, text: string) {
+  const names = [textOf(row, key), ...(PAIRS[key] ?? []).map((field) => fieldOf(row, field))]
+  return text !== '' && names.includes(text)
+}

@@ -1,0 +1,98 @@
+import { computed, onScopeDispose, ref } from 'vue'
+import { createTurns } from '@/common/async'
+import { reportError } from '@/common/errors'
+import { isNamed, type ItemKey } from './itemKey'
+import { track } from './settle'
+import type { Candidates } from './useCandidates'
+
+const TYPING_PAUSE_MS = 60
+
+interface Field<Row> {
+  candidates(): Candidates<Row>
+  itemKey(): ItemKey
+  /** The name that the record holds. */
+  name(): string
+  choose(row: Row): unknown
+  /** Takes a name that no candidate has, or "". */
+  keepTyped(text: string): unknown
+}
+
+/** Typing, searching and leaving. The record is written on a choice or on leaving, never per key. */
+export function useTypeAhead<Row>(field: Field<Row>) {
+  const draft = ref<string>()
+  const open = ref(false)
+  const text = computed(() => draft.value ?? field.name())
+  const edits = createTurns()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let searching: Promise<void> | undefined
+
+  function cancelTimer() {
+    clearTimeout(timer)
+    timer = undefined
+  }
+
+  function search(keyword: string) {
+    cancelTimer()
+    const current = field
+      .candidates()
+      .search(keyword)
+      .catch(reportError)
+      .finally(() => {
+        if (searching === current) searching = undefined
+      })
+    searching = current
+  }
+
+  function offer(keyword = text.value) {
+    open.value = true
+    cancelTimer()
+    timer = setTimeout(() => search(keyword), TYPING_PAUSE_MS)
+  }
+
+  function type(typed: string) {
+    if (typed === text.value) return
+    edits.cancel()
+    draft.value = typed
+    offer()
+  }
+
+  function close() {
+    cancelTimer()
+    open.value = false
+    draft.value = undefined
+  }
+
+  function choose(row: Row) {
+    edits.cancel()
+    close()
+    return track(Promise.resolve(field.choose(row)))
+  }
+
+  function candidateNamed(name: string) {
+    const { own, rows } = field.candidates()
+    return [...own, ...rows].find((row) => isNamed(row, field.itemKey(), name))
+  }
+
+  async function takeName(typed: string) {
+    const listed = candidateNamed(typed)
+    if (listed) return field.choose(listed)
+
+    // Someone who types fast leaves before the answer; a known name must not become a new record.
+    const isLatest = edits.take()
+    const lookup = typed ? searching : undefined
+    await Promise.all([field.keepTyped(typed), lookup])
+    const late = lookup && isLatest() && field.name() === typed && candidateNamed(typed)
+    if (late) await field.choose(late)
+  }
+
+  function leave() {
+    const typed = text.value
+    const changed = typed !== field.name()
+    if (changed && typed && timer) search(typed)
+    close()
+    return changed ? track(takeName(typed)) : undefined
+  }
+
+  onScopeDispose(cancelTimer)
+  return { text, open, offer, type, choose, leave }
+}
