@@ -1,0 +1,64 @@
+/** The price rules that the line editors share. */
+import type { Code } from '@/api/types/common'
+import type { BulkPriceTier, ProductUnits, Sku } from '@/api/types/product'
+import { dec, round, toNumber, type Decimal } from '@/common/decimal'
+import { sameValue, type Numeric } from '@/common/values'
+
+export const BULK = 1
+export const CUT = 2
+
+export const clothTypes = [
+  { id: BULK, name: '大货' },
+  { id: CUT, name: '剪版' },
+]
+
+export const isCut = (clothType?: Code) => sameValue(clothType, CUT)
+
+/** `discount` is in percent; empty or 0 is no discount. */
+export function lineAmount(
+  line: { totalCount?: Decimal; unitPrice?: Numeric; discount?: Numeric },
+  places: number,
+) {
+  const percent = toNumber(line.discount) || 100
+  return round(dec(line.totalCount).times(dec(line.unitPrice)).times(percent).div(100), places)
+}
+
+export const lineProfit = (
+  amount: Decimal,
+  quantity: Decimal,
+  costPrice: Numeric,
+  places: number,
+) => round(dec(amount).minus(dec(quantity).times(dec(costPrice))), places)
+
+/** The last tier reached in the order of the list, which need not be sorted; 0 below all of them. */
+export function tierPrice(tiers: readonly BulkPriceTier[], quantity: Decimal) {
+  return tiers.findLast((tier) => dec(tier.startNum).lte(dec(quantity)))?.unitPrice ?? 0
+}
+
+/** What the SKU asks for bulk or for cut goods; nothing when it names no such price. */
+export function listedPrice(sku: Sku | undefined, clothType: Code | undefined, quantity: Decimal) {
+  if (isCut(clothType)) return toNumber(sku?.cutUnitPrice) > 0 ? sku?.cutUnitPrice : undefined
+  return sku?.bulkPrices?.length ? tierPrice(sku.bulkPrices, quantity) : undefined
+}
+
+export const stockUnitOf = (product: ProductUnits) => ({
+  unitId: product.stockUnitId,
+  unitName: product.stockUnitName,
+})
+
+/** The product's bulk or cut unit; nothing when it has none. */
+export function clothTypeUnit(product: ProductUnits | undefined, clothType?: Code) {
+  const unit = isCut(clothType)
+    ? { unitId: product?.cutUnitId, unitName: product?.cutUnitName }
+    : { unitId: product?.bigUnitId, unitName: product?.bigUnitName }
+  return toNumber(unit.unitId) > 0 ? unit : undefined
+}
+
+/** Keeps a price that is being typed to digits, one point and that many decimals. */
+export function cleanPrice(text: string, places: number) {
+  const [whole = '', ...decimals] = text
+    .replace(/[^\d.]/g, '')
+    .replace(/^\./, '')
+    .split('.')
+  return decimals.length > 0 ? `${whole}.${decimals.join('').slice(0, places)}` : whole
+}

@@ -1,0 +1,41 @@
+/** The operations that rewrite all rolls of a line at once. */
+import type { ClothRoll } from '@/api/types/document'
+import { dec, isNumeric, round, toNumber, type Decimal } from '@/common/decimal'
+import { isBlank, type Numeric } from '@/common/values'
+import { hasStockId, isEmpty, isFilled, piecesOf, sameCount } from './roll'
+
+/** "统+/-". A roll without a remark gets its count before the adjustment as one. */
+export function adjustRoll<Roll extends ClothRoll>(roll: Roll, adjust: (count: Numeric) => number) {
+  if (!isFilled(roll)) return roll
+  const initCount = isBlank(roll.initCount) ? roll.count : roll.initCount
+  return { ...roll, initCount, count: adjust(roll.count) }
+}
+
+/** "单位转换". `initCount` is also the free-text remark, so only a number there is converted. */
+export function convertRoll<Roll extends ClothRoll>(roll: Roll, factor: Decimal, places: number) {
+  if (!isFilled(roll)) return roll
+  const convert = (value: Numeric) => round(dec(value).times(dec(factor)), places)
+  const converted = { ...roll, count: convert(roll.count) }
+  return isNumeric(roll.initCount)
+    ? { ...converted, initCount: convert(roll.initCount) }
+    : converted
+}
+
+export const numbersIn = (readings: readonly unknown[]) =>
+  readings.filter(isNumeric).map((reading) => toNumber(reading as Numeric))
+
+/** Adds the lengths read from a photo in the place of the empty rolls. */
+export function addReadings<Roll extends ClothRoll>(
+  rolls: readonly Roll[],
+  lengths: readonly number[],
+  { batchInput, blank }: { batchInput: boolean; blank: () => Roll },
+) {
+  const result = rolls.filter((roll) => !isEmpty(roll)).map((roll) => ({ ...roll }))
+  for (const count of lengths) {
+    const equal =
+      batchInput && result.find((roll) => !hasStockId(roll) && sameCount(roll.count, count))
+    if (equal) equal.orderPieces = piecesOf(equal) + 1
+    else result.push({ ...blank(), count, ...(batchInput && { orderPieces: 1 }) })
+  }
+  return result
+}

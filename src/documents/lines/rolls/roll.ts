@@ -1,0 +1,25 @@
+/** The words in which the roll rules are told. */
+import type { ClothRoll } from '@/api/types/document'
+import { toNumber } from '@/common/decimal'
+import { isBlank } from '@/common/values'
+
+export const isFilled = (roll: ClothRoll) => toNumber(roll.count) > 0
+
+/** A negative roll is neither filled nor empty. */
+export const isEmpty = (roll: ClothRoll) => toNumber(roll.count) === 0
+
+/** How many equal rolls an entry stands for. */
+export const piecesOf = (roll: ClothRoll) => toNumber(roll.orderPieces) || 1
+
+/** The server writes an absent stock id as 0. */
+export const hasStockId = ({ stockCountId }: ClothRoll) =>
+  !isBlank(stockCountId) && String(stockCountId) !== '0'
+
+/** A roll from stock, or a batch entry with such rolls in it. */
+export const holdsStock = (roll: ClothRoll) => hasStockId(roll) || Boolean(roll.idList?.length)
+
+/** Two typed texts must be the same text; against a number, the value decides. */
+export function sameCount(a: ClothRoll['count'], b: ClothRoll['count']) {
+  if (typeof a === 'number' || typeof b === 'number') return toNumber(a) === toNumber(b)
+  return (a ?? '') === (b ?? '')
+}
