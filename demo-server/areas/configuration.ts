@@ -27,7 +27,7 @@ const choices = {
   itemPriceAccuracy: 2,
   orderPriceAccuracy: 2,
   totalCountAccuracy: 2,
-  receiveType: 1,
+  receiveType: 3,
   costType: 2,
   signType: 1,
   outStockType: 1,
@@ -82,6 +82,7 @@ export default defineArea({
       ...flags(switchedOn, 1),
       ...flags(switchedOff, 0),
       ...choices,
+      hasApprovalFlows: company.profile.hasApprovalFlows ?? false,
       specColor: edition === 'textile' ? 3 : 4,
       useSecondUnit: edition === 'zd' ? 1 : 0,
     }

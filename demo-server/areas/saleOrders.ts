@@ -1,7 +1,134 @@
 /** Sales orders of all four editions. */
-import { defineArea } from '../core/index.ts'
+import type { ReceiptLine } from '@/api/types/document'
+import type { HistoryPriceQuery, SaleOrder } from '@/api/types/sales'
+import { debtOf, defineArea, DocumentKind, isId, minus, page, plus, refuse } from '../core/index.ts'
+import { same, settledOn, Status, submitForApproval, sum, times } from '../core/index.ts'
+import type { Company, Posting, Session, Stored } from '../core/index.ts'
+import { orderAges, seededOrder } from '../seeds/saleOrders.ts'
+import { completeGoods, stockChanges, viewGoods, type GoodsLine } from '../trade/goods.ts'
+import { booksStock } from '../trade/stock.ts'
+import { accountItems, payTypes, settleAccounts } from './accounts.ts'
+import { customers, pickupPersons } from './partners.ts'
+import { findSku } from './products.ts'
+import { employees } from './staff.ts'
+
+export interface Order extends SaleOrder<GoodsLine> {
+  // Derived for the lists.
+  unreceivePrice?: number
+  profit?: number
+}
+
+const settledBy = (receipt: ReceiptLine) => plus(receipt.receiveAmount, receipt.discount)
+
+function complete(order: Stored<Order>, session: Session) {
+  const { company } = session
+  if (!isId(order.customerId) && !order.customerName) refuse('请选择客户')
+  if (!order.items?.length) refuse('请添加商品')
+  completeGoods(order, session)
+  order.receives = (order.receives ?? []).map((row) => ({ ...row, id: row.id || company.nextId() }))
+  order.receivePrice = sum(order.receives, (row) => row.receiveAmount)
+  order.receivablePrice = minus(plus(order.totalPrice, order.otherCost), order.discount)
+  const customer = customers.find(company, order.customerId)
+  order.isTempCustomer = !customer
+  order.beforeDebt = customer ? debtOf(company, customer) : 0
+}
+
+function view(order: Stored<Order>, company: Company) {
+  const { items = [], receives = [], receivablePrice } = order
+  const settled = plus(sum(receives, settledBy), settledOn(company, order.id))
+  const unreceivePrice = minus(receivablePrice, settled)
+  const goodsCost = sum(items, (line) =>
+    times(line.totalCount, line.costPrice ?? findSku(company, line.skuId)?.sku.costPrice),
+  )
+  const cost = Number(order.cost) || goodsCost
+  const [payType] = payTypes.where(company, { code: order.receiveType })
+  return {
+    ...viewGoods(order, company),
+    authMerchantName: pickupPersons.find(company, order.authMerchantId)?.name,
+    receiveTypeName: payType?.name,
+    isCashReceiveType: payType?.isCash,
+    unreceivePrice,
+    // 1 received, 2 partly, 3 not at all.
+    receiveStatus: unreceivePrice <= 0 ? 1 : settled > 0 ? 2 : 3,
+    profit: minus(receivablePrice, cost),
+    isPrint: Number(order.printNum) > 0,
+    isShare: Number(order.shareNum) > 0,
+    receives: receives.map((row) => ({
+      ...row,
+      settleName: settleAccounts.find(company, row.settleId)?.name,
+      accountName: accountItems.find(company, row.accountId)?.name,
+      salesmanName: employees.find(company, row.salesman)?.name,
+    })),
+  }
+}
+
+function postings({ id, customerId, receivablePrice, receives = [] }: Stored<Order>): Posting[] {
+  const party = { side: 'customer', partyId: customerId } as const
+  return [
+    { ...party, charged: receivablePrice },
+    ...receives.map((row) => ({
+      ...party,
+      paid: row.receiveAmount,
+      discount: row.discount,
+      settleId: row.settleId,
+      settles: [{ id, amount: settledBy(row) }],
+    })),
+  ]
+}
+
+export const saleOrders = new DocumentKind<Order>('saleOrders', {
+  title: '销售单',
+  prefix: 'XS',
+  typeCode: 1,
+  flowKey: 'saleOrder',
+  date: 'saleTime',
+  defaults: { printNum: 0, shareNum: 0, refundPrice: 0, signatureStatus: 0, sourceNo: '' },
+  totals: { receivablePriceSum: 'receivablePrice', profitSum: 'profit' },
+  beforeSave: complete,
+  view,
+  effects: [booksStock((order, company) => stockChanges(order, company, -1))],
+  postings,
+})
+
+const editionRoutes = (base: string) => ({
+  ...saleOrders.routes({
+    save: `${base}/insertOrUpdate`,
+    detail: `${base}/detail`,
+    list: `${base}/list`,
+    confirm: `${base}/confirm`,
+    revoke: `${base}/revoke`,
+    remove: `${base}/del`,
+    lines: `${base}/item/simpleList`,
+  }),
+  [`POST ${base}/skuHistoryPrice`]: (query: HistoryPriceQuery, { company }: Session) =>
+    page(saleOrders.lines(company, { ...query, status: Status.confirmed }), query),
+  [`POST ${base}/fromNumber`]: ({ fromNumber }: { fromNumber: string }, { company }: Session) =>
+    saleOrders.lines(company).filter((line) => same(line.fromNumber, fromNumber)),
+})
 
 export default defineArea({
+  routes: {
+    ...editionRoutes('/saleOrder'),
+    ...editionRoutes('/zdb/saleOrder'),
+    ...editionRoutes('/grocery/saleOrder'),
+    ...saleOrders.routes({
+      totals: '/saleOrder/TotalCount',
+      lineTotals: '/saleOrder/item/totalCount',
+      remark: '/saleOrder/updateRemark',
+      printed: '/saleOrder/toPrint',
+      shared: '/saleOrder/toShare',
+    }),
+  },
+
+  after: ['stock', 'partners'],
+  seed(session) {
+    for (const index of orderAges.keys())
+      saleOrders.enter(session, seededOrder(session.company, index))
+    if (!saleOrders.hasFlow(session.company)) return
+    const waiting = saleOrders.where(session.company, { status: Status.open }).slice(0, 2)
+    for (const { id } of waiting) submitForApproval(session, id)
+  },
+
   rights: [
     {
       module: 'saleModule',

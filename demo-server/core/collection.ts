@@ -31,7 +31,7 @@ export interface CollectionOptions<T> extends Search<Stored<T>> {
   beforeRemove?(row: Stored<T>, session: Session): void
 }
 
-type Operation = 'list' | 'all' | 'detail' | 'add' | 'update' | 'save' | 'remove'
+export type Operation = 'list' | 'all' | 'detail' | 'add' | 'update' | 'save' | 'remove'
 export type Paths<Name extends string> = Partial<Record<Name, string | string[]>>
 
 /** Binds operations to paths; the operation `detail` is a GET, all others are POSTs. */
@@ -40,11 +40,18 @@ export function bind<Name extends string>(
   handlers: Record<Name, (body: never, session: Session) => unknown>,
 ): Routes {
   const routes = (Object.keys(paths) as Name[]).flatMap((name) =>
-    [paths[name]].flat().map((path) => {
+    [paths[name] ?? []].flat().map((path) => {
       return [`${name === 'detail' ? 'GET' : 'POST'} ${path}`, handlers[name]]
     }),
   )
   return Object.fromEntries(routes)
+}
+
+/** For a company's own lists: enabled when new, the larger `sort` first, each name once. */
+export const masterData = {
+  defaults: { status: 1, sort: 100 },
+  unique: ['name' as const],
+  orderBy: [{ field: 'sort', rule: 2 }],
 }
 
 export class Collection<T extends object> {
@@ -76,6 +83,11 @@ export class Collection<T extends object> {
     return this.rows(company).filter((row) => fields.every((key) => same(row[key], values[key])))
   }
 
+  /** The first row with these values, added when there is none: for names typed into a form. */
+  ensure(session: Session, values: Draft<T>) {
+    return this.where(session.company, values as object)[0] ?? this.add(session, values)
+  }
+
   /** A row as the client gets it. */
   view(company: Company, row: Stored<T>): Stored<T> {
     return { ...row, ...this.options.view?.(row, company) }
@@ -101,7 +113,7 @@ export class Collection<T extends object> {
       creatorId: user.id,
       creatorName: user.name,
     } as Stored<T>
-    this.#check(session, row)
+    this.check(session, row)
     this.rows(company).push(row)
     return row
   }
@@ -112,7 +124,7 @@ export class Collection<T extends object> {
     const { id, companyId, createTime, creatorId, creatorName } = row
     const stamp = { id, companyId, createTime, creatorId, creatorName, updateTime: now() }
     const changed = { ...row, ...changes, ...stamp }
-    this.#check(session, changed)
+    this.check(session, changed)
     return Object.assign(row, changed) as Stored<T>
   }
 
@@ -146,7 +158,7 @@ export class Collection<T extends object> {
     })
   }
 
-  #check(session: Session, row: Stored<T>) {
+  protected check(session: Session, row: Stored<T>) {
     const unique = (this.options.unique ?? []) as (keyof Stored<T>)[]
     if (unique[0] && !isBlank(row[unique[0]])) {
       const key = (record: Stored<T>) => unique.map((field) => record[field] ?? '').join('\n')

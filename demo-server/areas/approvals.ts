@@ -1,0 +1,87 @@
+/** The approval flow and the change history of every kind of document. */
+import type { ApprovalDecision, ApprovalInfo } from '@/api/types/approval'
+import type { DocumentHeader } from '@/api/types/document'
+import type { Id, Numeric } from '@/common/values'
+import {
+  approvalTasks,
+  decide,
+  isOpen,
+  submitForApproval,
+  withdrawApproval,
+} from '../core/index.ts'
+import { changeLog, defineArea, documentKinds, findDocument, groupBy } from '../core/index.ts'
+import { isBlank, page, type Company, type ListQuery, type Task } from '../core/index.ts'
+
+interface FlowRequest {
+  /** The document's number, ":" and its id. */
+  businessKey: string
+}
+
+const documentId = ({ businessKey }: FlowRequest) => businessKey.split(':').at(-1)
+
+const filled = (values: Record<string, Numeric>) =>
+  Object.fromEntries(Object.entries(values).filter(([, value]) => !isBlank(value)))
+
+/** What the approver is shown of the document. */
+function approvalInfos(company: Company, task: Task): ApprovalInfo[] {
+  const found = findDocument(company, task.orderId)
+  if (!found) return []
+  const document: DocumentHeader = found.kind.view(company, found.document)
+  const data = filled({
+    单据类型: found.kind.options.title,
+    单号: document.number,
+    客户: document.customerName,
+    供应商: document.supplierName,
+    金额: document.totalPrice,
+    制单人: document.creatorName,
+  })
+  const subList = (document.items ?? []).map((line) =>
+    filled({
+      品名: line.productName,
+      颜色: line.colorName,
+      数量: line.totalCount ?? line.count,
+      单价: line.unitPrice,
+    }),
+  )
+  const subListSort = Object.keys(subList[0] ?? {})
+  return [{ info: { dataSort: Object.keys(data), data, subListSort, subList } }]
+}
+
+const openTasks = (company: Company, query: ListQuery) =>
+  approvalTasks.select(company, query).filter((task) => isOpen(company, task))
+
+export default defineArea({
+  routes: {
+    'GET /approvalFlow/hasDeployModel': ({ key }: { key: string }, { company }) =>
+      documentKinds.some((kind) => kind.options.flowKey === key && kind.hasFlow(company)),
+    'POST /approvalFlow/start': (request: FlowRequest, session) =>
+      submitForApproval(session, documentId(request)),
+    'POST /approvalFlow/reset': (request: FlowRequest, session) =>
+      withdrawApproval(session, documentId(request)),
+
+    'POST /flow/task/list': (query: ListQuery, { company }) => {
+      const tasks = openTasks(company, query)
+      return page(
+        tasks.map((task) => ({ ...task, approvalInfos: approvalInfos(company, task) })),
+        query,
+      )
+    },
+    'GET /flow/task/getCount': (query: ListQuery, { company }) => openTasks(company, query).length,
+    'POST /flow/task/complete': ({ taskId, isPass, comment }: ApprovalDecision, session) =>
+      decide(session, taskId, isPass, comment),
+    'POST /flow/task/history': (query: ListQuery, { company }) => {
+      const tasks = approvalTasks.select(company, query)
+      return page(
+        tasks.filter((task) => task.endTime || isOpen(company, task)),
+        query,
+      )
+    },
+    'GET /dict/approveKey': () =>
+      groupBy(documentKinds, ({ options }) => options.flowKey).flatMap(([{ options }]) =>
+        options.flowKey ? { code: options.flowKey, name: options.title } : [],
+      ),
+
+    'GET /log/listBySourceId': ({ orderId }: { orderId: Id }, { company }) =>
+      changeLog.where(company, { orderId }).reverse(),
+  },
+})

@@ -1,0 +1,78 @@
+/** What products are described with: colours, specs, units, types and categories. */
+import type { Category, Color, ProductType, Spec, Unit } from '@/api/types/catalogue'
+import { Collection, defineArea, masterData, page, refuse, tree } from '../core/index.ts'
+import type { Company, ListQuery } from '../core/index.ts'
+import { unitNames } from '../seeds/products.ts'
+
+const grouped = { ...masterData, defaults: { ...masterData.defaults, groupId: 0 } }
+
+export const colors = new Collection<Color>('colors', grouped)
+export const specs = new Collection<Spec>('specs', grouped)
+export const units = new Collection<Unit>('units', masterData)
+
+export const productTypes = new Collection<ProductType>('productTypes', {
+  ...masterData,
+  defaults: { ...masterData.defaults, isDefault: 0, isCalculatePiece: 1 },
+  beforeSave(type, { company }) {
+    // Numbers up to 6 belong to the fixed types.
+    type.cateId ??= 6 + company.count('productType')
+    if (Number(type.isDefault)) for (const other of productTypes.rows(company)) other.isDefault = 0
+  },
+})
+
+export const productTypeName = (company: Company, code: unknown): string | undefined =>
+  productTypes.where(company, { cateId: code })[0]?.name
+
+export const categories: Collection<Category> = new Collection<Category>('categories', {
+  ...masterData,
+  unique: ['name', 'pid'],
+  beforeSave(category, { company }) {
+    const parent = categories.find(company, category.pid)
+    category.pid = parent?.id ?? 0
+    category.pids = parent ? `${parent.pids},${parent.id}` : '0'
+    category.level = Number(parent?.level ?? 0) + 1
+  },
+  beforeRemove({ id }, { company }) {
+    if (categories.where(company, { pid: id }).length > 0) refuse('请先删除下级分类')
+  },
+})
+
+const paths = (base: string, detail = 'detail') => ({
+  list: `${base}/list`,
+  detail: `${base}/${detail}`,
+  add: `${base}/add`,
+  update: `${base}/update`,
+  remove: `${base}/del`,
+})
+
+export default defineArea({
+  routes: {
+    ...colors.routes(paths('/productColor')),
+    ...specs.routes(paths('/grocery/productSpec')),
+    ...units.routes(paths('/unit')),
+    ...categories.routes(paths('/category', 'get')),
+    'POST /category/fullList': (query: ListQuery, { company }) =>
+      page(tree(categories.select(company, query)), { pageSize: -1 }),
+    ...productTypes.routes({
+      list: '/productType/PTList',
+      save: '/productType/insertOrUpdate',
+      remove: '/productType/del',
+    }),
+    'GET /dict/productType': (_, { company }) =>
+      productTypes.select(company, { status: 1 }).map((type) => ({
+        code: String(type.cateId),
+        name: type.name,
+        isDefault: type.isDefault,
+        isCalculatePiece: type.isCalculatePiece,
+      })),
+  },
+
+  seed(session) {
+    const { edition } = session.company
+    for (const name of unitNames[edition]) units.add(session, { name })
+    const types = ['成品', '市场普货', edition === 'textile' ? '胚布' : '半成品', '原材料']
+    types.forEach((name, index) =>
+      productTypes.add(session, { name, cateId: index + 1, isDefault: index === 0 ? 1 : 0 }),
+    )
+  },
+})

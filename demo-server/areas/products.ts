@@ -1,0 +1,190 @@
+/** Products, each holding its SKUs, and the lookups of the line editors. */
+import type { Product, ProductImage, Sku, SkuPrice } from '@/api/types/product'
+import type { Id } from '@/common/values'
+import { Collection, defineArea, groupBy, isId, masterData } from '../core/index.ts'
+import { paged, same } from '../core/index.ts'
+import type { Company, ListQuery, Routes, Session, Stored } from '../core/index.ts'
+import { productSeeds } from '../seeds/products.ts'
+import { seededProduct } from '../seeds/seededProduct.ts'
+import { categories, colors, productTypeName, specs, units } from './catalogue.ts'
+import { addressOf } from './files.ts'
+import { customers } from './partners.ts'
+
+type Choice = 'color' | 'spec'
+type SkuKey = Pick<Sku, 'colorId' | 'specId'>
+
+/** The colours or specs that a product's SKUs have. The rows carry no `id`. */
+function choicesOf({ skus = [] }: Product, choice: Choice) {
+  const having = skus.filter((sku) => isId(sku[`${choice}Id`]))
+  return groupBy(having, (sku) => sku[`${choice}Id`]).map(([sku]) =>
+    choice === 'color'
+      ? { colorId: sku.colorId, colorName: sku.colorName, colorNo: sku.colorNo }
+      : { specId: sku.specId, specName: sku.specName },
+  )
+}
+
+/** A save sends lists and attachment ids where the record has JSON texts and pictures. */
+function normalise(product: Stored<Product>, { company }: Session) {
+  product.name ||= product.number ?? ''
+  product.skus = (product.skus ?? []).map((sku) => ({
+    ...sku,
+    id: isId(sku.id) ? sku.id : company.nextId(),
+    productId: product.id,
+    colorName: colors.find(company, sku.colorId)?.name ?? sku.colorName ?? '',
+    specName: specs.find(company, sku.specId)?.name ?? sku.specName ?? '',
+  }))
+  for (const choice of ['color', 'spec'] as const) {
+    const catalogue = choice === 'color' ? colors : specs
+    const sent: unknown = product[`${choice}s`]
+    const entries: Sku[] = typeof sent === 'string' ? JSON.parse(sent) : (sent ?? [])
+    const ids = [
+      ...entries.map((entry) => entry[`${choice}Id`] ?? entry.id),
+      ...product.skus.map((sku) => sku[`${choice}Id`]),
+    ]
+    const chosen = new Set(ids.flatMap((id) => catalogue.find(company, id) ?? []))
+    product[`${choice}s`] = JSON.stringify([...chosen].map(({ id, name }) => ({ id, name })))
+  }
+  for (const grid of ['searchImages', 'modelImages', 'colorCartImages'] as const) {
+    const images: (Id | ProductImage)[] = product[grid] ?? []
+    product[grid] = images.map((id) => (typeof id === 'object' ? id : { id, url: addressOf(id) }))
+  }
+}
+
+export const products = new Collection<Product>('products', {
+  ...masterData,
+  defaults: { ...masterData.defaults, type: 1, prCateIds: [] },
+  unique: ['number'],
+  filters: {
+    name: (product, text: string) => `${product.number} ${product.name}`.includes(text),
+    cateId: (product, id) => !isId(id) || inCategory(product, id),
+    prCateIds: (product, ids: Id[]) => ids.some((id) => !isId(id) || inCategory(product, id)),
+  },
+  beforeSave: normalise,
+  view(product, company) {
+    const unitName = (id: unknown) => units.find(company, id)?.name ?? ''
+    const own = (product.prCateIds ?? []).flatMap((id) => categories.find(company, id) ?? [])
+    const names = own.map(({ name }) => name)
+    return {
+      type$: productTypeName(company, product.type),
+      picture: product.searchImages?.[0]?.url ?? product.skus?.[0]?.picture ?? '',
+      stockUnitName: unitName(product.stockUnitId),
+      bigUnitName: unitName(product.bigUnitId),
+      cutUnitName: unitName(product.cutUnitId),
+      otherUnitName: unitName(product.otherUnitId),
+      prCateIdsList: own.map(({ id, pids = '' }) => [...pids.split(',').filter(isId), id]),
+      prCateNameList: names,
+      prCateFullNames: names,
+      cateName: names.join('，'),
+    }
+  },
+})
+
+const inCategory = ({ prCateIdsList = [] }: Product, id: Id) =>
+  prCateIdsList.flat().some((own) => same(own, id))
+
+export const allSkus = (company: Company) =>
+  products.rows(company).flatMap((product) => (product.skus ?? []).map((sku) => ({ product, sku })))
+
+export const findSku = (company: Company, skuId: unknown) =>
+  allSkus(company).find(({ sku }) => same(sku.id, skuId))
+
+/** A product's SKU of a colour and a spec; either may be "none". */
+export function skuOf(product: Product | undefined, key: SkuKey) {
+  const alike = (a: unknown, b: unknown) => (isId(a) || isId(b) ? same(a, b) : true)
+  return product?.skus?.find(
+    (sku) => alike(sku.colorId, key.colorId) && alike(sku.specId, key.specId),
+  )
+}
+
+const unitRows = (company: Company, sku?: Sku) =>
+  (sku?.barCodes ?? []).map((row) => ({ ...row, unitName: units.find(company, row.unitId)?.name }))
+
+function editionRoutes(base: string): Routes {
+  const choices = (choice: Choice) => (query: ListQuery, session: Session) => {
+    const product = products.find(session.company, query.productId)
+    const rows = product ? choicesOf(product, choice) : []
+    return paged(rows, { ...query, keyword: query.keyword || query.name })
+  }
+  return {
+    ...products.routes({
+      list: `${base}/list`,
+      detail: `${base}/detail`,
+      add: `${base}/add`,
+      update: `${base}/update`,
+      remove: `${base}/del`,
+    }),
+    [`POST ${base}/simpleList`]: (query: ListQuery, { company }: Session) => {
+      const { data, ...rest } = products.page(company, { ...query, status: 1 })
+      return { ...rest, data: data.map(({ id, name, number }) => ({ id, name, number })) }
+    },
+    [`POST ${base}/colorList`]: choices('color'),
+    [`POST ${base}/specList`]: choices('spec'),
+    [`GET ${base}/getSku`]: (query: SkuKey & { productId: Id }, { company }: Session) =>
+      skuOf(products.find(company, query.productId), query),
+    [`POST ${base}/oper`]: ({ ids, status }: { ids: Id[]; status: number }, session: Session) => {
+      for (const id of ids) {
+        if (same(status, 0)) products.remove(session, id)
+        else products.update(session, { id, status })
+      }
+      return '操作成功'
+    },
+  }
+}
+
+function skuPrices(query: { customerId?: Id; skuIds: Id[]; unitIds: Id[] }, { company }: Session) {
+  const groupId = customers.find(company, query.customerId)?.priceGroupId
+  return query.skuIds.flatMap((skuId, index): SkuPrice | [] => {
+    const unitId = query.unitIds[index] ?? ''
+    const row = findSku(company, skuId)?.sku.barCodes?.find((own) => same(own.unitId, unitId))
+    if (!row) return []
+    const { wholesalePrice, startCount, retailPrice, purchasePrice: costPrice } = row
+    const groupPrice = row.otherPriceList?.find((own) => same(own.priceGroupId, groupId))?.unitPrice
+    return { skuId, unitId, groupPrice, wholesalePrice, startCount, retailPrice, costPrice }
+  })
+}
+
+function barcodeLookup({ barCode }: { barCode: string }, { company }: Session) {
+  const hit = allSkus(company).find(({ sku }) => sku.barCodes?.some((r) => r.barCode === barCode))
+  if (!hit) return {}
+  const { name, number, stockUnitId, stockUnitName } = products.view(company, hit.product)
+  const product = { productName: name, productNumber: number, stockUnitId, stockUnitName }
+  return { ...hit.sku, ...product, skuId: hit.sku.id, barCode }
+}
+
+export default defineArea({
+  routes: {
+    ...editionRoutes('/product'),
+    ...editionRoutes('/zdb/product'),
+    ...editionRoutes('/grocery/bhProduct'),
+    'POST /product/getSkus': (query: { productId: Id; colorAndSpecIds: SkuKey[] }, { company }) =>
+      query.colorAndSpecIds.flatMap(
+        (key) => skuOf(products.find(company, query.productId), key) ?? [],
+      ),
+    'POST /product/getSkuPictures': (query: ListQuery, { company }) =>
+      paged(
+        allSkus(company).flatMap(({ sku }) => (sku.picture ? sku : [])),
+        query,
+      ),
+    'POST /grocery/productSku/getSkuPrice': skuPrices,
+    'GET /grocery/productSku/detail': barcodeLookup,
+    'POST /grocery/product/getUnitList': ({ productId }: { productId: Id }, { company }) => {
+      const { stockUnitId, otherUnitIds = [] } = products.get(company, productId)
+      return [stockUnitId, ...otherUnitIds].flatMap((id) => units.find(company, id) ?? [])
+    },
+    'POST /grocery/product/getSkuBarCodeList': ({ skuIds }: { skuIds: Id[] }, { company }) => {
+      const { product, sku } = findSku(company, skuIds[0]) ?? {}
+      return {
+        stockUnitId: product?.stockUnitId,
+        stockUnitName: units.find(company, product?.stockUnitId)?.name,
+        skuBarCodePriceList: unitRows(company, sku),
+      }
+    },
+  },
+
+  after: ['catalogue', 'partners'],
+  seed(session) {
+    productSeeds[session.company.edition].forEach((seed, index) =>
+      products.add(session, seededProduct(session, seed, index)),
+    )
+  },
+})

@@ -1,0 +1,51 @@
+/** Debts, statements and account balances, all derived from the confirmed documents. */
+import type { Numeric } from '@/common/values'
+import type { Company } from './company.ts'
+import { documentKinds, type Posting, type Source } from './document.ts'
+import { minus, plus, same, sum } from './values.ts'
+
+export type LedgerEntry = Posting & Source
+
+/** Every posting, the oldest first. */
+export function ledgerOf(company: Company): LedgerEntry[] {
+  const entries = documentKinds.flatMap((kind) =>
+    kind.confirmed(company).flatMap((document) => {
+      const postings = kind.options.postings?.(document, company) ?? []
+      return postings.map((posting) => ({ ...posting, ...kind.source(document) }))
+    }),
+  )
+  return entries.sort((a, b) => a.orderTime.localeCompare(b.orderTime))
+}
+
+export const entriesOf = (company: Company, partyId: unknown) =>
+  ledgerOf(company).filter((entry) => same(entry.partyId, partyId))
+
+/** By how much the entries change a debt. */
+export const balanceOf = (entries: Posting[]) =>
+  sum(entries, ({ charged, paid, discount }) => minus(charged, paid, discount))
+
+/** What a customer owes us or we owe a supplier, now or at the end of a day. */
+export function debtOf(company: Company, party: { id: string; preUnpaid?: Numeric }, day = '9') {
+  const entries = entriesOf(company, party.id)
+  return plus(party.preUnpaid, balanceOf(entries.filter((e) => e.orderTime.slice(0, 10) <= day)))
+}
+
+/** What other documents have written off against this one. */
+export function settledOn(company: Company, documentId: string) {
+  const others = ledgerOf(company).filter(({ sourceId }) => sourceId !== documentId)
+  const writeOffs = others.flatMap(({ settles = [] }) => settles)
+  return sum(writeOffs, ({ id, amount }) => (same(id, documentId) ? amount : 0))
+}
+
+/** A party's money that is not yet written off against any document. */
+export function advanceOf(company: Company, partyId: unknown) {
+  const unsettled = ({ paid, discount, settles = [] }: Posting) =>
+    minus(plus(paid, discount), ...settles.map(({ amount }) => amount))
+  return Math.max(0, sum(entriesOf(company, partyId), unsettled))
+}
+
+/** What has come into a settlement account, less what has left it. */
+export function cashFlowOf(company: Company, settleId: unknown) {
+  const entries = ledgerOf(company).filter((entry) => same(entry.settleId, settleId))
+  return sum(entries, ({ side, paid }) => (side === 'customer' ? paid : minus(0, paid)))
+}

@@ -1,0 +1,147 @@
+/** What all documents with a party and lines of goods share. */
+import type { ClothRoll, DocumentHeader, OrderItem, UnitQuantity } from '@/api/types/document'
+import type { Numeric } from '@/common/values'
+import { colors, productTypeName, specs, units } from '../areas/catalogue.ts'
+import { deliveryTypes } from '../areas/dictionaries.ts'
+import { customers, suppliers } from '../areas/partners.ts'
+import { findSku, products, skuOf } from '../areas/products.ts'
+import { employees, stores } from '../areas/staff.ts'
+import { warehouses } from '../areas/warehouses.ts'
+import { editions, isBlank, isId, refuse, same, sum, times } from '../core/index.ts'
+import type { Company, Session } from '../core/index.ts'
+import { stockOf, type StockChange } from './stock.ts'
+
+export type GoodsLine = OrderItem<ClothRoll[] | UnitQuantity>
+export type GoodsDocument = DocumentHeader<GoodsLine>
+
+const countOf = (line: GoodsLine) =>
+  line.totalCount ?? line.count ?? line.refundCount ?? line.placeCount
+const piecesOf = (line: GoodsLine) =>
+  line.totalPieces ?? line.pieces ?? line.refundPieces ?? line.placePieces
+
+/** Gives a line its id, names and SKU. Whatever was only typed joins the catalogue. */
+function completeLine(session: Session, line: GoodsLine): GoodsLine {
+  const { company } = session
+  const entry = (catalogue: typeof colors | typeof units, id: unknown, name?: string) =>
+    catalogue.find(company, id) ?? (name ? catalogue.ensure(session, { name }) : undefined)
+  const known = findSku(company, line.skuId)
+  const color = entry(
+    colors,
+    line.colorId ?? (line.colorName ? '' : known?.sku.colorId),
+    line.colorName,
+  )
+  const spec = entry(specs, line.specId ?? (line.specName ? '' : known?.sku.specId), line.specName)
+  const unit = entry(units, line.unitId, line.unitName)
+
+  const number = line.productNumber || line.productName
+  const product =
+    products.find(company, line.productId) ??
+    (number ? products.where(company, { number })[0] : known?.product) ??
+    products.add(session, {
+      number: number || refuse('请填写品名'),
+      name: line.productName ?? '',
+      type: line.productType || 1,
+      stockUnitId: unit?.id,
+    })
+  const key = { colorId: color?.id ?? '', specId: spec?.id ?? '' }
+  if (!skuOf(product, key)) {
+    products.update(session, { id: product.id, skus: [...(product.skus ?? []), key] })
+  }
+  const sku = skuOf(product, key)
+
+  return {
+    ...line,
+    ...key,
+    id: isId(line.id) ? line.id : company.nextId(),
+    productId: product.id,
+    productName: product.name,
+    productNumber: product.number,
+    productType: line.productType || product.type,
+    skuId: sku?.id,
+    colorName: color?.name ?? '',
+    colorNo: line.colorNo || sku?.colorNo,
+    specName: spec?.name ?? '',
+    unitId: unit?.id ?? product.stockUnitId,
+    unitName: (unit ?? units.find(company, product.stockUnitId))?.name,
+    warehouseName: warehouses.find(company, line.warehouseId)?.name,
+    totalPrice: isBlank(line.totalPrice) ? times(countOf(line), line.unitPrice) : line.totalPrice,
+  }
+}
+
+/** For `beforeSave`: completes the lines and works out the totals from them. */
+export function completeGoods(document: GoodsDocument, session: Session) {
+  const items = (document.items ?? []).map((line) => completeLine(session, line))
+  const { config, edition } = session.company
+  const total = (valueOf: (line: GoodsLine) => Numeric, decimals: unknown) =>
+    times(sum(items, valueOf), 1, Number(decimals))
+  document.items = items
+  document.styleType = editions[edition].styleType
+  document.productNames = [...new Set(items.map((line) => line.productName))].join('，')
+  document.totalCount = total(countOf, config.totalCountAccuracy)
+  document.totalPieces = sum(items, piecesOf)
+  document.totalPrice = total((line) => line.totalPrice, config.orderPriceAccuracy)
+}
+
+function viewLine(line: GoodsLine, company: Company) {
+  const { product, sku } = findSku(company, line.skuId) ?? {}
+  const own = product && products.view(company, product)
+  const unitFields = Object.entries(own ?? {}).filter(([field]) =>
+    /^(stock|big|cut|other)(Unit|Ratio)/.test(field),
+  )
+  return {
+    ...Object.fromEntries(unitFields),
+    ...line,
+    productType$: productTypeName(company, line.productType),
+    skuDetail: sku,
+    stocks: [stockOf(company, line.skuId, line.warehouseId)],
+  }
+}
+
+/** For `view`: the names behind the header's ids, and each line's units, SKU and stock. */
+export function viewGoods(document: GoodsDocument, company: Company) {
+  const customer = customers.find(company, document.customerId)
+  return {
+    customerName:
+      (customer ?? suppliers.find(company, document.customerId))?.name ?? document.customerName,
+    supplierName: suppliers.find(company, document.supplierId)?.name ?? document.supplierName,
+    salesmanName: employees.find(company, document.salesman)?.name,
+    storeName: stores.find(company, document.storeId)?.name,
+    warehouseName: warehouses.find(company, document.warehouseId)?.name,
+    deliveryTypeName: deliveryTypes[Number(document.deliveryType) - 1] ?? document.deliveryTypeName,
+    items: document.items?.map((line) => viewLine(line, company)),
+  }
+}
+
+/** The stock changes of a document's lines, coming in (1) or going out (-1). */
+export function stockChanges(document: GoodsDocument, company: Company, sign: 1 | -1) {
+  return (document.items ?? []).flatMap((line): StockChange[] => {
+    const { skuId, batch, cloth, unitPrice } = line
+    const shared = {
+      skuId,
+      batch,
+      unitPrice,
+      warehouseId: line.warehouseId || document.warehouseId,
+    }
+    const signed = (value: Numeric, factor: Numeric = 1) => times(times(value, factor, 4), sign, 4)
+
+    if (company.edition === 'textile' && Array.isArray(cloth) && cloth.length > 0) {
+      return cloth.flatMap((roll) => {
+        const ids = roll.idList?.length ? roll.idList : [roll]
+        return Array.from({ length: Number(roll.orderPieces) || 1 }, (_, index) => ({
+          ...shared,
+          isRoll: true,
+          vat: roll.vat,
+          batch: roll.batch,
+          lotId: sign < 0 ? ids[index]?.stockCountId : undefined,
+          num: signed((sign < 0 ? roll.outCount : roll.enterCount) || roll.count),
+        }))
+      })
+    }
+    const pair = Array.isArray(cloth) ? undefined : cloth
+    const pack = findSku(company, skuId)?.sku.barCodes?.find((row) => same(row.unitId, line.unitId))
+    const num = signed(pair?.num || countOf(line), pack?.conversionValue || 1)
+    return [
+      { ...shared, num, pieces: signed(piecesOf(line)), otherUnitNum: signed(pair?.otherUnitNum) },
+    ]
+  })
+}
