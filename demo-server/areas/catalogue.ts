@@ -1,7 +1,7 @@
 /** What products are described with: colours, specs, units, types and categories. */
 import type { Category, Color, ProductType, Spec, Unit } from '@/api/types/catalogue'
-import { Collection, defineArea, masterData, page, refuse, tree } from '../core/index.ts'
-import type { Company, ListQuery } from '../core/index.ts'
+import { Collection, defineArea, masterData, refuse } from '../core/index.ts'
+import type { Company } from '../core/index.ts'
 import { unitNames } from '../seeds/products.ts'
 
 const grouped = { ...masterData, defaults: { ...masterData.defaults, groupId: 0 } }
@@ -51,8 +51,7 @@ export default defineArea({
     ...specs.routes(paths('/grocery/productSpec')),
     ...units.routes(paths('/unit')),
     ...categories.routes(paths('/category', 'get')),
-    'POST /category/fullList': (query: ListQuery, { company }) =>
-      page(tree(categories.select(company, query)), { pageSize: -1 }),
+    ...categories.routes({ tree: '/category/fullList' }),
     ...productTypes.routes({
       list: '/productType/PTList',
       save: '/productType/insertOrUpdate',

@@ -1,7 +1,6 @@
 /** The company's named groups: of colours, customers, prices and so on. */
 import type { CustomGroup } from '@/api/types/partner'
-import { Collection, defineArea, isId, masterData, page, same, tree } from '../core/index.ts'
-import type { ListQuery } from '../core/index.ts'
+import { Collection, defineArea, isId, masterData, same } from '../core/index.ts'
 
 export const GroupType = { color: 1, spec: 2, customer: 3, supplier: 4, price: 15 }
 
@@ -27,17 +26,14 @@ const namesByType = {
 }
 
 export default defineArea({
-  routes: {
-    ...customGroups.routes({
-      list: '/customGroup/list',
-      detail: '/customGroup/detail',
-      add: '/customGroup/add',
-      update: '/customGroup/update',
-      remove: '/customGroup/del',
-    }),
-    'POST /customGroup/fullList': (query: ListQuery, { company }) =>
-      page(tree(customGroups.select(company, query)), query),
-  },
+  routes: customGroups.routes({
+    list: '/customGroup/list',
+    tree: '/customGroup/fullList',
+    detail: '/customGroup/detail',
+    add: '/customGroup/add',
+    update: '/customGroup/update',
+    remove: '/customGroup/del',
+  }),
 
   seed(session) {
     for (const [type, names] of Object.entries(namesByType)) {

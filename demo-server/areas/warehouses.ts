@@ -1,7 +1,6 @@
 /** The tree of warehouses. */
 import type { Warehouse } from '@/api/types/warehouse'
-import { Collection, defineArea, masterData, page, refuse, tree } from '../core/index.ts'
-import type { ListQuery } from '../core/index.ts'
+import { Collection, defineArea, masterData, refuse } from '../core/index.ts'
 import { stores } from './staff.ts'
 
 export const warehouses: Collection<Warehouse> = new Collection<Warehouse>('warehouses', {
@@ -24,18 +23,15 @@ export const warehouses: Collection<Warehouse> = new Collection<Warehouse>('ware
 })
 
 export default defineArea({
-  routes: {
-    ...warehouses.routes({
-      list: '/warehouse/list',
-      all: '/warehouse/dropdownList',
-      detail: '/warehouse/get',
-      add: '/warehouse/add',
-      update: '/warehouse/update',
-      remove: '/warehouse/del',
-    }),
-    'POST /warehouse/fullList': (query: ListQuery, { company }) =>
-      page(tree(warehouses.select(company, query)), query),
-  },
+  routes: warehouses.routes({
+    list: '/warehouse/list',
+    all: '/warehouse/dropdownList',
+    tree: '/warehouse/fullList',
+    detail: '/warehouse/get',
+    add: '/warehouse/add',
+    update: '/warehouse/update',
+    remove: '/warehouse/del',
+  }),
 
   seed(session) {
     const storeIds = stores.rows(session.company).map(({ id }) => id)

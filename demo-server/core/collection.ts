@@ -2,7 +2,7 @@
 import type { Id } from '@/common/values'
 import type { Routes, Session } from './area.ts'
 import type { Company } from './company.ts'
-import { page, select, type ListQuery, type Search } from './query.ts'
+import { page, select, tree, type ListQuery, type Search } from './query.ts'
 import { refuse } from './refusal.ts'
 import { isBlank, isId, now, same } from './values.ts'
 
@@ -31,7 +31,7 @@ export interface CollectionOptions<T> extends Search<Stored<T>> {
   beforeRemove?(row: Stored<T>, session: Session): void
 }
 
-export type Operation = 'list' | 'all' | 'detail' | 'add' | 'update' | 'save' | 'remove'
+export type Operation = 'list' | 'all' | 'tree' | 'detail' | 'add' | 'update' | 'save' | 'remove'
 export type Paths<Name extends string> = Partial<Record<Name, string | string[]>>
 
 /** Binds operations to paths; the operation `detail` is a GET, all others are POSTs. */
@@ -139,11 +139,16 @@ export class Collection<T extends object> {
     rows.splice(rows.indexOf(row), 1)
   }
 
-  /** `list` answers a page, `all` a bare list, `add` the new id and `save` the record. */
+  /**
+   * `list` answers a page, `all` a bare list, `tree` the top rows with their `subList`,
+   * `add` the new id and `save` the record.
+   */
   routes(paths: Paths<Operation>) {
     return bind(paths, {
       list: (query: ListQuery, { company }) => this.page(company, query),
       all: (query: ListQuery, { company }) => this.select(company, query),
+      tree: (query: ListQuery, { company }) =>
+        page(tree(this.select(company, query)), { pageSize: -1 }),
       detail: ({ id }: { id: Id }, { company }) => this.view(company, this.get(company, id)),
       add: (draft: Draft<T>, session) => this.add(session, draft).id,
       save: (draft: Draft<T>, session) => this.view(session.company, this.save(session, draft)),

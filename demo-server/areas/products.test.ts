@@ -1,0 +1,33 @@
+// @vitest-environment node
+import { expect, test } from 'vitest'
+import type { Product } from '@/api/types/product'
+import type { SaleOrder } from '@/api/types/sales'
+import { logIn } from '../core/testClient.ts'
+
+test('a product is saved with lists and read back with JSON texts, and its number is unique', async () => {
+  const { get, post } = await logIn('textile')
+  const colorId = await post<string>('/productColor/add', { name: '杏色' })
+  const body = { number: 'N1', colors: [{ colorId }], skus: [{ colorId }], searchImages: ['7'] }
+  const id = await post<string>('/product/add', body)
+  const product = await get<Product>('/product/detail', { id })
+  expect(product).toMatchObject({
+    colors: JSON.stringify([{ id: colorId, name: '杏色' }]),
+    searchImages: [{ id: '7', url: '/api/files/7' }],
+  })
+
+  await post('/product/update', { ...product, name: '新布' })
+  const sku = await get('/product/getSku', { productId: id, colorId, specId: '0' })
+  expect(sku).toMatchObject({ id: product.skus?.[0]?.id, colorName: '杏色' })
+  await expect(post('/product/add', body)).rejects.toThrow('已存在')
+})
+
+test('a product and a colour that were only typed on a line join the catalogue', async () => {
+  const { post } = await logIn('textile')
+  const items = [{ productName: '灯芯绒', colorName: '焦糖', unitName: '米', totalCount: 3 }]
+  const order = await post<SaleOrder>('/saleOrder/insertOrUpdate', { customerName: '散客', items })
+  expect(
+    await post('/product/colorList', { productId: order.items?.[0]?.productId }),
+  ).toMatchObject({
+    data: [{ colorName: '焦糖' }],
+  })
+})
