@@ -1,0 +1,32 @@
+import type { Numeric } from '@/common/values'
+import type { Tone } from '@/components/tone'
+import type { Optional } from '../present'
+
+/** A caption and its value. The label is shown as written, colon included. */
+export interface Fact {
+  label?: string
+  value: Numeric
+  /** Shows the value as money: true for the usual sign, or the sign itself ("" for none). */
+  money?: boolean | string
+  tone?: Tone
+  /** Long text runs on instead of being cut. */
+  wrap?: boolean
+}
+
+/** One fact, or several side by side. */
+export type FactLine = Optional<Fact> | Optional<Fact>[]
+
+export interface Amount {
+  value: Numeric
+  label?: string
+  sign?: string
+  tone?: Tone
+  /** A remark under the amount, such as what is still owed. */
+  note?: Optional<string>
+}
+
+export interface RowAction {
+  text: string
+  run: () => unknown
+  tone?: 'primary' | 'danger'
+}

@@ -1,0 +1,106 @@
+import { computed, shallowReactive, watch } from 'vue'
+import { endOfDay, periodOf, startOfDay, type QuickRange } from './quickRanges'
+import { chosenIn, isTree, menuKey, menuName, treeTitle } from './selection'
+import type { FilterMenu, FilterSelection, MenuValue, Period } from './types'
+
+export type Filters = ReturnType<typeof useFilters>
+
+/** The state of a filter bar. `onConfirm` runs when the user applies a choice. */
+export function useFilters(declared: () => readonly FilterMenu[], onConfirm: () => unknown) {
+  const menus = computed(declared)
+  const dateMenu = computed(() => menus.value.find((menu) => menu.type === 'dateRange'))
+
+  const state = shallowReactive({
+    /** The key of the menu whose panel is down. */
+    openKey: undefined as string | undefined,
+    /** What the bar shows as chosen. */
+    shown: {} as FilterSelection,
+    /** What queries are built from: the bar's selection at the last confirmation. */
+    applied: {} as FilterSelection,
+    /** The dates of the panel. They outlive it and go out with the next confirmation of any menu. */
+    period: ['', ''] as Period,
+    quickRange: '不限' as QuickRange | undefined,
+    dateTitle: '',
+  })
+
+  function setPeriod(period: Period, quickRange?: QuickRange) {
+    Object.assign(state, { period, quickRange })
+  }
+
+  // Whenever the page changes its menus, the panel's dates are the page's again.
+  watch(
+    () => JSON.stringify(menus.value),
+    () => {
+      const period = dateMenu.value?.preset ?? ['', '']
+      setPeriod(period, period.some(Boolean) ? undefined : '不限')
+    },
+    { immediate: true, flush: 'sync' },
+  )
+
+  function close() {
+    state.openKey = undefined
+  }
+
+  function confirm(menu: FilterMenu, value: MenuValue) {
+    state.shown = { ...state.shown, [menuKey(menu)]: value, date: state.period }
+    state.applied = state.shown
+    if (!isTree(menu)) {
+      const named = state.quickRange === '不限' ? undefined : state.quickRange
+      state.dateTitle = named ?? (state.period.some(Boolean) ? '时间段' : '日期')
+    }
+    close()
+    onConfirm()
+  }
+
+  /** Shows a choice without sending it: it goes out with the user's next confirmation. */
+  function show(key: string, value: MenuValue) {
+    state.shown = { ...state.shown, [key]: value }
+    if (key === 'date') setPeriod(value as Period)
+  }
+
+  return {
+    state,
+    get menus() {
+      return menus.value
+    },
+    confirm,
+    close,
+    show,
+
+    /** Chooses for the user. Nothing reloads. */
+    set(key: string, value: MenuValue) {
+      show(key, value)
+      state.applied = { ...state.applied, [key]: value }
+    },
+
+    /** Takes back every choice, presets included. Nothing reloads. */
+    clear() {
+      const blank = (menu: FilterMenu) => (menu.type === 'dateRange' ? ['', ''] : [])
+      const cleared = Object.fromEntries(menus.value.map((menu) => [menuKey(menu), blank(menu)]))
+      Object.assign(state, { shown: cleared, applied: cleared, dateTitle: '' })
+      setPeriod(['', ''], '不限')
+    },
+
+    /** The value in force in a menu: its level 1, or the start of a period. */
+    valueOf(key: string) {
+      const menu = menus.value.find((candidate) => menuKey(candidate) === key)
+      return menu && chosenIn(menu, state.applied)?.[0]
+    },
+
+    toggle(menu: FilterMenu) {
+      state.openKey = state.openKey === menuKey(menu) ? undefined : menuKey(menu)
+    },
+
+    titleOf(menu: FilterMenu) {
+      if (isTree(menu)) return treeTitle(menu, chosenIn(menu, state.shown) ?? [])
+      return (menu.type === 'dateRange' && state.dateTitle) || menuName(menu)
+    },
+
+    isNarrowing: (menu: FilterMenu) => (chosenIn(menu, state.shown) ?? []).flat().some(Boolean),
+
+    pickRange: (range: QuickRange) => setPeriod(periodOf(range), range),
+    pickStart: (day: string) => setPeriod([startOfDay(day), state.period[1]]),
+    pickEnd: (day: string) => setPeriod([state.period[0], endOfDay(day)]),
+    resetPeriod: () => setPeriod(['', '']),
+  }
+}

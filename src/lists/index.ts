@@ -1,0 +1,13 @@
+/** What a list page declares itself with. Components are imported from their own files. */
+export type { Amount, Fact, FactLine, RowAction } from './card/types'
+export * from './filter/menus'
+export { daysOf, monthToDate, periodOf } from './filter/quickRanges'
+export { findItem, setParams } from './filter/selection'
+export type * from './filter/types'
+export { present, type Optional } from './present'
+export { widenPeriod } from './query'
+export * from './screen/fields'
+export * from './sources'
+export * from './status'
+export { useList, type List, type ListOptions } from './useList'
+export { useSelection } from './useSelection'

@@ -1,0 +1,79 @@
+/** The server lists that fill menus and popup rows. Each is undefined until it has arrived. */
+import { shallowRef, watch, type Ref } from 'vue'
+import { $api } from '@/api'
+import type { CompanyConfig } from '@/api/types/companyConfig'
+import { reportError } from '@/common/errors'
+import { rowsOf, type ApiResponse, type ListQuery } from '@/common/request'
+import { session } from '@/common/session'
+import { isBlank, isOn } from '@/common/values'
+import { choiceMenu, choicesOf } from './filter/menus'
+import type { ListData } from './usePager'
+
+type When = () => unknown
+
+/** Asks once: at once, or as soon as `when` holds. A failure leaves the list undefined. */
+export function useSource<Row>(
+  request: () => Promise<ApiResponse<ListData<Row>> | undefined>,
+  when: When = () => true,
+) {
+  const rows = shallowRef<Row[]>()
+  let asked = false
+  watch(
+    when,
+    async (wanted) => {
+      if (!wanted || asked) return
+      asked = true
+      rows.value = await rowsOf(request()).catch((error) => void reportError(error))
+    },
+    { immediate: true },
+  )
+  return rows
+}
+
+const ofCompany = (fields?: ListQuery) => ({ companyId: session.companyId, ...fields })
+
+export const useEmployees = (fields: ListQuery = { pageSize: 100 }, when?: When) =>
+  useSource(() => $api.employee.list.post(ofCompany(fields)), when)
+
+export const useStores = (fields: ListQuery = { pageSize: 1000 }, when?: When) =>
+  useSource(() => $api.store.list.post(ofCompany(fields)), when)
+
+export const useWarehouses = (
+  fields: ListQuery = { pageSize: 1000, status: 1, pid: '0' },
+  when?: When,
+) => useSource(() => $api.warehouse.dropdownList.post(ofCompany(fields)), when)
+
+export const useCategories = (fields: ListQuery = { status: 1 }, when?: When) =>
+  useSource(() => $api.proCategory.fullList.post(ofCompany(fields)), when)
+
+export const usePayTypes = (when?: When) => useSource(() => $api.dict.payType.get(), when)
+
+export const useProductTypes = (when?: When) =>
+  useSource(() => $api.productType.productTypeList.get({ companyId: session.companyId }), when)
+
+/** Dictionary rows are chosen by their `code`: `choicesOf(byCode(payTypes.value))`. */
+export const byCode = (entries?: readonly { name: string; code: string | number }[]) =>
+  entries?.map(({ name, code }) => ({ name, id: code }))
+
+/** Whether a configuration that has arrived turns salesmen off. */
+export const hidesSalesmen = ({ useSalesman }: CompanyConfig) =>
+  !isBlank(useSalesman) && !isOn(useSalesman)
+
+/** The "业务员" menu. It is there from the start, and goes when the company has no salesmen. */
+export function useSalesmanMenu(config: Ref<CompanyConfig>) {
+  const employees = useEmployees(undefined, () => isOn(config.value.useSalesman))
+  return () =>
+    !hidesSalesmen(config.value) &&
+    employees.value?.length !== 0 &&
+    choiceMenu('业务员', 'salesman', choicesOf(employees.value))
+}
+
+export function useStoreMenu(fields?: ListQuery, when?: When) {
+  const stores = useStores(fields, when)
+  return () => choiceMenu('门店', 'storeId', choicesOf(stores.value))
+}
+
+export function useWarehouseMenu(fields?: ListQuery, when?: When) {
+  const warehouses = useWarehouses(fields, when)
+  return () => choiceMenu('仓库', 'warehouseId', choicesOf(warehouses.value))
+}

@@ -1,0 +1,75 @@
+/** A row's state as a badge, decided by the first rule of a table that holds. */
+import type { Code } from '@/api/types/common'
+import { $globalData } from '@/common/globalData'
+import { sameValue } from '@/common/values'
+import type { Tone } from '@/components/tone'
+
+const { orderStatusSaved, orderStatusEdit, orderStatusCancel } = $globalData.config
+
+export interface Badge {
+  text: string
+  tone?: Tone
+  /** Makes the badge a button; its tap does not open the row. */
+  run?: () => unknown
+}
+
+export interface StatusRule<Row> {
+  /** The codes that the row's fields must have (one, or any of a list), or a test. */
+  when: { [Field in keyof Row]?: Code | Code[] } | ((row: Row) => unknown)
+  text: string | ((row: Row) => string | undefined)
+  tone: Tone
+}
+
+function holds<Row>({ when }: StatusRule<Row>, row: Row) {
+  if (typeof when === 'function') return when(row)
+  return Object.entries(when).every(([field, codes]) =>
+    [codes].flat().some((code) => sameValue(code, row[field as keyof Row])),
+  )
+}
+
+export function badgeOf<Row>(rules: readonly StatusRule<Row>[], row: Row): Badge | undefined {
+  const rule = rules.find((candidate) => holds(candidate, row))
+  const text = typeof rule?.text === 'function' ? rule.text(row) : rule?.text
+  return text ? { text, tone: rule?.tone } : undefined
+}
+
+export interface DocumentState {
+  status?: Code
+  approveStatus?: Code
+  approveStatus$?: string
+}
+
+const approvalCaption = (row: DocumentState) => row.approveStatus$
+
+const voided: StatusRule<DocumentState> = {
+  when: { status: 3 },
+  text: orderStatusCancel,
+  tone: 'muted',
+}
+
+export const documentRules: StatusRule<DocumentState>[] = [
+  { when: { status: 1 }, text: orderStatusSaved, tone: 'success' },
+  { when: { status: 2 }, text: orderStatusEdit, tone: 'warning' },
+  voided,
+]
+
+/** For a kind of document that has an approval flow. */
+export const approvalRules: StatusRule<DocumentState>[] = [
+  { when: { status: 1 }, text: approvalCaption, tone: 'success' },
+  voided,
+  { when: { approveStatus: 3 }, text: approvalCaption, tone: 'danger' },
+  { when: { approveStatus: [0, 2] }, text: approvalCaption, tone: 'primary' },
+]
+
+/** Some lists show a void document by its approval state alone. */
+export const approvalRulesWithoutVoid = approvalRules.filter((rule) => rule !== voided)
+
+/** The choices of a status filter. */
+export const documentStates = {
+  不限: '',
+  [orderStatusEdit]: '2',
+  [orderStatusSaved]: '1',
+  [orderStatusCancel]: '3',
+}
+
+export const approvalStates = { 不限: '', 待提交: '0', 审批中: '2', 审批通过: '1', 审批不通过: '3' }

@@ -1,0 +1,133 @@
+import { onMounted, ref, toValue, type MaybeRefOrGetter } from 'vue'
+import { reportError } from '@/common/errors'
+import type { ApiResponse, ListQuery } from '@/common/request'
+import { session } from '@/common/session'
+import { watchFlag, type FlagName } from '@/store/flags'
+import type { FilterMenu } from './filter/types'
+import { useFilters } from './filter/useFilters'
+import { present, type Optional } from './present'
+import { buildQuery, type QueryRules } from './query'
+import type { ScreenField } from './screen/fields'
+import { useScreen } from './screen/useScreen'
+import { usePager, type ListData, type Turn } from './usePager'
+import { useTotals, type TotalsOptions } from './useTotals'
+
+export interface SearchOptions {
+  placeholder: string
+  /** The query field of the text; "keyword" unless said otherwise. */
+  field?: string
+  /** The text at first. */
+  text?: string
+  /** Every keystroke reloads, not only the search key. */
+  live?: boolean
+  reloadOnClear?: boolean
+  omitEmpty?: boolean
+}
+
+export interface ListOptions<Row, Data, Totals> extends QueryRules {
+  load: (query: ListQuery, overlay: boolean) => Promise<ApiResponse<Data & ListData<Row>> | undefined>
+  /** 20 unless said otherwise. With false, neither `pageNo` nor `pageSize` is sent. */
+  pageSize?: number | false
+  /** Page 1 shows the loading overlay, unless it is reloaded quietly. */
+  overlay?: boolean
+  search?: SearchOptions
+  menus?: MaybeRefOrGetter<readonly Optional<FilterMenu>[]>
+  /** The rows of the filter popup. */
+  screen?: MaybeRefOrGetter<readonly Optional<ScreenField>[]>
+  /** The page's own fields. They override the popup's; an undefined one is not sent. */
+  fields?: MaybeRefOrGetter<ListQuery>
+  /** Works on a page's rows before they are shown. */
+  prepare?: (rows: NoInfer<Row>[], data: NoInfer<Data>) => NoInfer<Row>[] | Promise<NoInfer<Row>[]>
+  totals?: TotalsOptions<Totals>
+  flag?: FlagName | readonly FlagName[]
+  /** Holds the first load back until a promise settles or, with "manual", until `reload()`. */
+  start?: Promise<unknown> | 'manual'
+}
+
+export type List<Row extends object = object, Data = unknown, Totals = unknown> = ReturnType<
+  typeof useList<Row, Data, Totals>
+>
+
+/** A list page's behaviour, from its declaration. `ListPage` shows it. See docs/lists.md. */
+export function useList<Row extends object, Data = unknown, Totals = unknown>(
+  options: ListOptions<Row, Data, Totals> & {
+    load: (query: ListQuery, overlay: boolean) => Promise<ApiResponse<Data> | undefined>
+  },
+) {
+  const { search, pageSize = 20, start } = options
+  const keyword = ref(search?.text ?? '')
+  const filters = useFilters(() => present(toValue(options.menus)), reload)
+  const screen = useScreen(() => present(toValue(options.screen)), reload)
+  const totals = useTotals(options.totals, () => pager.state.query)
+  const totalsOrder = options.totals?.order
+
+  function query() {
+    const sendsText = search && (keyword.value || !search.omitEmpty)
+    const beneath = {
+      companyId: session.companyId,
+      ...screen.values,
+      ...(pageSize && { pageNo: 1, pageSize }),
+      ...(sendsText && { [search.field ?? 'keyword']: keyword.value }),
+      ...toValue(options.fields),
+    }
+    return buildQuery(beneath, filters.menus, filters.state.applied, options)
+  }
+
+  async function load(body: ListQuery, { isFirstPage, quiet, isLatest }: Turn) {
+    if (totalsOrder === 'before') await totals.fetch(body, isFirstPage)
+    if (!isLatest()) return undefined
+    const request = options.load(body, !!options.overlay && !quiet)
+    if (!totalsOrder) void totals.fetch(body, isFirstPage)
+    return request
+  }
+
+  const pager = usePager<Row, Data & ListData<Row>>({
+    query,
+    load,
+    prepare: options.prepare,
+    onPage: (body, turn) => totalsOrder === 'after' && totals.fetch(body, turn.isFirstPage),
+  })
+
+  /** Starts again from page 1 with the filters in force. Never rejects. */
+  function reload(how?: { quiet?: boolean }): Promise<void> {
+    filters.close()
+    return pager.reload(how)
+  }
+
+  for (const flag of [options.flag ?? []].flat()) watchFlag(flag, () => reload({ quiet: true }))
+
+  onMounted(async () => {
+    if (start === 'manual') return
+    if (start) await start.catch(reportError)
+    if (pager.state.status === 'waiting') await pager.reload()
+  })
+
+  return {
+    search,
+    keyword,
+    filters,
+    screen,
+    paging: pager.state,
+    reload,
+    loadMore: pager.loadMore,
+    retry: pager.retry,
+    remove: pager.remove,
+    clear: pager.clear,
+
+    /** Every row loaded. Rows are reactive: to change one in place, assign to it. */
+    get rows(): Row[] {
+      return pager.rows.value
+    },
+    /** The last answer's `data`, for totals that come beside the rows. */
+    get data(): Data | undefined {
+      return pager.state.data
+    },
+    get totals(): Totals | undefined {
+      return totals.sums.value
+    },
+    /** The query that was sent last. */
+    get query(): ListQuery | undefined {
+      return pager.state.query
+    },
+  }
+}
