@@ -1,4 +1,6 @@
 /** What a list page declares itself with. Components are imported from their own files. */
+export { shareRow, useRowConfirm } from './actions/quickActions'
+export { useListApproval } from './actions/useListApproval'
 export type { Amount, Fact, FactLine, RowAction } from './card/types'
 export * from './filter/menus'
 export { daysOf, monthToDate, periodOf } from './filter/quickRanges'

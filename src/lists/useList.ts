@@ -25,7 +25,10 @@ export interface SearchOptions {
 }
 
 export interface ListOptions<Row, Data, Totals> extends QueryRules {
-  load: (query: ListQuery, overlay: boolean) => Promise<ApiResponse<Data & ListData<Row>> | undefined>
+  load: (
+    query: ListQuery,
+    overlay: boolean,
+  ) => Promise<ApiResponse<Data & ListData<Row>> | undefined>
   /** 20 unless said otherwise. With false, neither `pageNo` nor `pageSize` is sent. */
   pageSize?: number | false
   /** Page 1 shows the loading overlay, unless it is reloaded quietly. */
@@ -58,7 +61,7 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
   const keyword = ref(search?.text ?? '')
   const filters = useFilters(() => present(toValue(options.menus)), reload)
   const screen = useScreen(() => present(toValue(options.screen)), reload)
-  const totals = useTotals(options.totals, () => pager.state.query)
+  const totals = useTotals(options.totals, (): ListQuery | undefined => pager.state.query)
   const totalsOrder = options.totals?.order
 
   function query() {

@@ -83,7 +83,7 @@ export const productField = (more?: More) =>
   lookupField('品名编号', ['productId', 'productName'], '/product/simpleList', more)
 
 export const colorField = (more?: More) =>
-  lookupField('颜色', ['colorId', 'colorName'], '/color/list', more)
+  lookupField('颜色', ['colorId', 'colorName'], $api.color.list.url, more)
 
 export const specField = (more?: More) =>
-  lookupField('规格', ['specId', 'specName'], '/spec/list', more)
+  lookupField('规格', ['specId', 'specName'], $api.spec.list.url, more)

@@ -16,8 +16,12 @@ function presetsOf(fields: readonly ScreenField[]): ScreenValues {
 
 /** Of the fields now offered, those that hold something. "0" and an empty list do. */
 function filterObject(fields: readonly ScreenField[], values: ScreenValues): ScreenValues {
-  const names = fields.flatMap((row) => (row.type === 'lookup' ? [row.field, row.field2] : row.field))
-  return Object.fromEntries(names.filter((name) => values[name]).map((name) => [name, values[name]]))
+  const names = fields.flatMap((row) =>
+    row.type === 'lookup' ? [row.field, row.field2] : row.field,
+  )
+  return Object.fromEntries(
+    names.filter((name) => values[name]).map((name) => [name, values[name]]),
+  )
 }
 
 /** The state of the filter popup. `onConfirm` runs when the user applies it. */
@@ -80,8 +84,12 @@ export function useScreen(declared: () => readonly ScreenField[], onConfirm: () 
     /** What a type-ahead row adds to its search: colours and specs are those of the chosen product. */
     searchParams({ field, defaultParams }: LookupField) {
       const followsProduct =
-        ['colorId', 'specId'].includes(field) && fields.value.some((row) => row.field === 'productId')
-      return { ...defaultParams, ...(followsProduct && { productId: state.working.productId ?? '' }) }
+        ['colorId', 'specId'].includes(field) &&
+        fields.value.some((row) => row.field === 'productId')
+      return {
+        ...defaultParams,
+        ...(followsProduct && { productId: state.working.productId ?? '' }),
+      }
     },
   }
 }

@@ -1,0 +1,54 @@
+import { ref } from 'vue'
+import { $api } from '@/api'
+import { reportError } from '@/common/errors'
+import { dataOf } from '@/common/request'
+import { sameValue } from '@/common/values'
+import { useFlowRecord } from '@/components/approval/useFlowRecord'
+import { toast } from '@/platform/dialogs'
+import { statusMenu } from '../filter/menus'
+import { approvalRules, badgeOf, documentRules } from '../status'
+import type { Badge, DocumentState, StatusRule } from '../status'
+
+export interface ApprovalRow extends DocumentState {
+  number?: string
+}
+
+export interface BadgeRules<Row> {
+  plain?: readonly StatusRule<Row>[]
+  flow?: readonly StatusRule<Row>[]
+}
+
+/** What changes on a list whose documents have an approval flow: menu, badges and their history. */
+export function useListApproval<Row extends ApprovalRow = ApprovalRow>(
+  flowKey: string,
+  { plain = documentRules, flow = approvalRules }: BadgeRules<Row> = {},
+) {
+  const hasApproveFlow = ref(false)
+  const history = useFlowRecord()
+
+  const checked = dataOf($api.flow.hasDeployModel.get({ key: flowKey })).then((deployed) => {
+    hasApproveFlow.value = !!deployed
+  }, reportError)
+
+  async function getDetShow(row: ApprovalRow) {
+    if (!sameValue(row.approveStatus, 0)) await history.getDetShow(row.number)
+    else if (sameValue(row.status, 1)) toast('该单没有走审批流程！')
+  }
+
+  return {
+    get hasApproveFlow() {
+      return hasApproveFlow.value
+    },
+    /** Settles when the server has said whether there is a flow, or has failed to. */
+    checked,
+    history,
+    getDetShow,
+    menu: () => statusMenu(hasApproveFlow.value),
+
+    badge(row: Row): Badge | undefined {
+      if (!hasApproveFlow.value) return badgeOf(plain, row)
+      const badge = badgeOf(flow, row)
+      return badge && { ...badge, run: () => getDetShow(row) }
+    },
+  }
+}
