@@ -5,6 +5,15 @@ import type { CapacitorConfig } from '@capacitor/cli'
 if (existsSync('.env')) process.loadEnvFile('.env')
 const { env } = process
 
+const push = {
+  appKey: env.MORAVEL_PUSH_APP_KEY ?? '',
+  channel: 'default',
+  isProduction: env.MORAVEL_PUSH_SANDBOX !== '1',
+  cleanBadgeWhenActive: false,
+  // Android logs unless told otherwise.
+  debugMode: false,
+}
+
 const config: CapacitorConfig = {
   appId: 'com.moravel.app',
   appName: 'Moravel',
@@ -17,14 +26,7 @@ const config: CapacitorConfig = {
     // The entry page closes the splash screen once it knows where to go.
     SplashScreen: { launchAutoHide: false, backgroundColor: '#ffffff', androidScaleType: 'FIT_XY' },
     SystemBars: { insetsHandling: 'css', initialViewportFitValueHint: 'cover', style: 'LIGHT' },
-    JPush: {
-      appKey: env.MORAVEL_PUSH_APP_KEY ?? '',
-      channel: 'default',
-      isProduction: env.MORAVEL_PUSH_SANDBOX !== '1',
-      cleanBadgeWhenActive: false,
-      // Android logs unless told otherwise; the plugin's types leave this setting out.
-      ...{ debugMode: false },
-    },
+    JPush: push,
     CapacitorWechat: {
       appId: env.MORAVEL_WECHAT_APP_ID ?? '',
       universalLink: env.MORAVEL_WECHAT_UNIVERSAL_LINK ?? '',

@@ -7,17 +7,23 @@ import { setRelogin } from '@/common/request'
 import { session } from '@/common/session'
 import { homePage } from '@/common/tabs'
 import { openAddress } from '@/features/login/openAddress'
-import { reLaunch } from '@/platform/navigation'
+import { handleBack, reLaunch } from '@/platform/navigation'
 import { connectAddressBar } from '@/platform/navigation/addressBar'
 import { setRoutes } from '@/platform/navigation/stack'
-import { protectedStorage } from '@/platform/storage'
-import { onAppShow } from '@/platform/system'
+import { protectedStorage, storage } from '@/platform/storage'
+import { getAppVersion, onAppShow, onBackKey } from '@/platform/system'
 import { $store } from '@/store'
 import App from './App.vue'
 import { routes } from './routes'
 
 function restoreCompanyId() {
   if (!$store.globalInfo.companyId) $store.setCompanyId(session.companyId)
+}
+
+async function checkVersion() {
+  const installed = await getAppVersion()
+  storage.set('curversion', installed)
+  await (await import('@/common/hotupdate')).getAppByVersion(installed)
 }
 
 async function launch() {
@@ -36,6 +42,8 @@ async function launch() {
   $loginUnit.getSysInfo()
   restoreCompanyId()
   onAppShow(restoreCompanyId)
+  void onBackKey(handleBack)
+  void checkVersion()
 
   const startedAt = connectAddressBar(openAddress)
   await reLaunch('/pages/login/JudeLoginPage', { startedAt })

@@ -40,6 +40,10 @@ export interface Industry {
 
 export interface InstallPack {
   version: string
+  forceUpgrade?: boolean | number
+  /** The download address of the Android package. */
+  filename?: string
+  isReviewing?: boolean | number
 }
 
 export interface UpgradeRecord {

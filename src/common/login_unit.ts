@@ -2,6 +2,7 @@
 import { func } from '@/api/func'
 import { user, type Account, type LoginRecord } from '@/api/user'
 import { navigateTo, reLaunch, type QueryInput } from '@/platform/navigation'
+import { isPhone } from '@/platform/runtime'
 import { protectedStorage, storage } from '@/platform/storage'
 import { getSystemInfo } from '@/platform/system'
 import { $store } from '@/store'
@@ -62,6 +63,7 @@ async function logIn(account: Account, relaunchOnFailure: boolean) {
     return undefined
   }
   storeSession(account, record)
+  if (isPhone) void import('./jpush').then(({ setJPushAlias }) => setJPushAlias(record.id))
   loadMenusAndRights()
   return record
 }

@@ -21,4 +21,6 @@ export const settings = {
   } satisfies Environment,
   userAgreementUrl: env.MORAVEL_USER_AGREEMENT_URL ?? '',
   privacyPolicyUrl: env.MORAVEL_PRIVACY_POLICY_URL ?? '',
+  appStoreUrl: env.MORAVEL_APP_STORE_URL ?? '',
+  speech: { url: env.MORAVEL_SPEECH_URL ?? '', clientId: env.MORAVEL_SPEECH_CLIENT_ID ?? '' },
 }

@@ -47,7 +47,7 @@ export const radio: Radio = {
     const device = chosen.get(deviceId)
     if (!device?.gatt) throw new Error('Unknown device')
     const services = await (await device.gatt.connect()).getPrimaryServices()
-    device.addEventListener('gattserverdisconnected', onLost, { once: true })
+    device.ongattserverdisconnected = onLost
 
     const writable = (await Promise.all(services.map(writableOf))).flat()
     const acknowledged = writable.every((target) => target.acknowledged)

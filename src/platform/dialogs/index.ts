@@ -10,9 +10,20 @@ function remove<T>(list: T[], item: T) {
 }
 
 /** A short message. Anything but a non-empty text or a number shows nothing. */
-export function toast(message: unknown, duration = 1500) {
+export function toast(message: unknown, duration = 1500, { mask = false } = {}) {
   if (typeof message !== 'number' && (typeof message !== 'string' || message === '')) return
-  showToast({ message: String(message), duration, zIndex: 9000, wordBreak: 'break-word' })
+  showToast({
+    message: String(message),
+    duration,
+    zIndex: 9000,
+    wordBreak: 'break-word',
+    forbidClick: mask,
+  })
+}
+
+/** A short message with a spinner. With `mask` the screen takes no taps while it shows. */
+export function toastBusy(message: string, { mask = false } = {}) {
+  showToast({ type: 'loading', message, duration: 1500, zIndex: 9000, forbidClick: mask })
 }
 
 /** A short message with a tick. */

@@ -1,6 +1,14 @@
 import { showImagePreview } from 'vant'
 import 'vant/es/image-preview/style'
+import { takeBackKey } from '../backKey'
 
 export function openViewer(images: string[], startPosition: number) {
-  showImagePreview({ images, startPosition, closeable: true, showIndex: images.length > 1 })
+  const viewer = showImagePreview({
+    images,
+    startPosition,
+    closeable: true,
+    showIndex: images.length > 1,
+    closeOnPopstate: false,
+    onClose: takeBackKey(() => viewer?.close()),
+  })
 }

@@ -1,4 +1,5 @@
 import { createApp } from 'vue'
+import { takeBackKey } from '../backKey'
 import { promptText } from '../dialogs'
 import CameraView from './CameraView.vue'
 
@@ -12,15 +13,18 @@ async function openCamera() {
 
 async function watchCamera(stream: MediaStream) {
   const holder = document.body.appendChild(document.createElement('div'))
-  let unmount = () => {}
+  const cleanUps: (() => void)[] = []
   try {
     return await new Promise<string | undefined>((onDone, onFail) => {
       const view = createApp(CameraView, { stream, onDone, onFail })
       view.mount(holder)
-      unmount = view.unmount
+      cleanUps.push(
+        view.unmount,
+        takeBackKey(() => onDone(undefined)),
+      )
     })
   } finally {
-    unmount()
+    for (const cleanUp of cleanUps) cleanUp()
     holder.remove()
     for (const track of stream.getTracks()) track.stop()
   }

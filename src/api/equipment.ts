@@ -1,0 +1,20 @@
+import type { PageResult } from '@/common/request'
+import type { Id } from '@/common/values'
+import { get, post } from './entry'
+import type { ById } from './types/common'
+
+/** A cloud printer. Type 9 is sent a document's id; type 15 prints a picture from the phone. */
+export interface Equipment {
+  id: Id
+  name: string
+  type: number | string
+}
+
+// prettier-ignore
+export const equipment = {
+  list: post<{ companyId: Id; types: number[]; pageSize: number }, PageResult<Equipment>>('/equipment/list'),
+  get: get<ById, Equipment>('/equipment/get', '', 'off'),
+  add: post<Omit<Equipment, 'id'>>('/equipment/add'),
+  update: post<Equipment>('/equipment/update'),
+  delete: post<ById>('/equipment/del'),
+}

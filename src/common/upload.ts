@@ -1,0 +1,38 @@
+import { computed } from 'vue'
+import { attach, type UploadSourceType } from '@/api/attach'
+import { withLoading } from '@/platform/dialogs'
+import { askForPhotos } from './permissions'
+import { dataOf } from './request'
+import type { Id } from './values'
+
+/** A picture that the server holds. */
+export interface Picture {
+  url: string
+  attachId?: Id | null
+}
+
+/** Uploads a local file. Rejects unless the server has stored it. */
+export async function uploadPicture(filePath: string, sourceType: UploadSourceType) {
+  const { id, url, path } = await dataOf(attach.attachUpload.post({ filePath, sourceType }))
+  return { attachId: id, url, path }
+}
+
+/** Lets the user choose one picture and uploads it behind an overlay, for pages without a grid. */
+export async function chooseAndUpload(sourceType: UploadSourceType) {
+  const [filePath] = await askForPhotos()
+  if (!filePath) return undefined
+  return withLoading('上传中', () => uploadPicture(filePath, sourceType))
+}
+
+/** A record's `picture` and `attachId` as the list that PictureGrid edits. Removing empties both. */
+export function useSinglePicture(record: () => { picture?: string | null; attachId?: Id | null }) {
+  return computed<Picture[]>({
+    get() {
+      const { picture, attachId } = record()
+      return picture ? [{ url: picture, attachId }] : []
+    },
+    set([first]) {
+      Object.assign(record(), { picture: first?.url ?? '', attachId: first?.attachId ?? '' })
+    },
+  })
+}
