@@ -52,9 +52,37 @@ export interface UpgradeRecord {
   versionNote?: string
 }
 
+/** An application for an account. The server expects the two password fields, empty. */
+export interface Application {
+  companyName: string
+  industry: number | ''
+  industryName: string
+  address?: string
+  contactName?: string
+  telephone: string
+  validCode: string
+  remark?: string
+  password: string
+  passwords: string
+}
+
+export interface PasswordReset {
+  telephone?: string
+  validCode: string
+  password: string
+  /** The new password again. */
+  passwords?: string
+}
+
+export interface PasswordChange {
+  oldPassword: string
+  password: string
+  confirmPassword: string
+}
+
 interface UpgradeQuery {
   industry?: number | string
-  companyId: Id
+  companyId?: Id
   pc: false
   versionNumber: string
 }
@@ -66,10 +94,10 @@ export const user = {
   cancel: post<void>('/user/cancel', '注销', 'on'),
   getCurUser: postAsGet<void, Partial<LoginRecord>>('/user/getCur', '获取当前登录用户详情'),
   getCode: postAsGet<{ telephone: string }>('/validCode/send', '获取验证码'),
-  register: post<object>('/register', '注册接口', 'on'),
-  newUser: post<object>('/grocery/collect/addCompany', '收集客户信息', 'on'),
-  updatePassword: post<object>('/updatePassword', '修改密码接口', 'on'),
-  resetPassword: post<object>('/resetPassword', '重置密码接口', 'on'),
+  register: post<Application>('/register', '注册接口', 'on'),
+  newUser: post<Application>('/grocery/collect/addCompany', '收集客户信息', 'on'),
+  updatePassword: post<PasswordChange>('/updatePassword', '修改密码接口', 'on'),
+  resetPassword: post<PasswordReset>('/resetPassword', '重置密码接口', 'on'),
   getindustry: postAsGet<void, Industry[]>('/dict/industry', '获取行业'),
   selectindustry: post<{ industry: Industry['code'] }>('/company/setIndustry', '选择行业'),
   getPackList: post<{ type: 1 | 2 }, PageResult<InstallPack>>('/bsm/installPack/getList', '安装包列表'),

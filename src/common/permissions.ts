@@ -6,7 +6,7 @@ import { logDebug, logError } from '@/platform/log'
 import { androidPermissions } from '@/platform/permissions'
 import { choosePhotos, type PhotoChoice } from '@/platform/photos'
 import { platformName } from '@/platform/runtime'
-import { scanCode } from '@/platform/scanner'
+import { readCode } from '@/platform/scanner'
 import { PURPOSES, ROLES, type Purpose, type Role } from './permissionsTable'
 
 export type { Purpose, Role }
@@ -86,15 +86,18 @@ export async function askForPhotos(choice: PhotoChoice = {}, purpose: Purpose = 
   })
 }
 
-/** The scanned text; nothing when the user refuses or backs out, or after "扫码失败". */
-export async function askForScan() {
+/** The scanned code; nothing when the user refuses or backs out, or after "扫码失败". */
+export async function askForCode() {
   if (!(await ensurePermission('scan'))) return undefined
-  return scanCode().catch((error) => {
+  return readCode().catch((error) => {
     logError('Could not scan', error)
     toast('扫码失败')
     return undefined
   })
 }
+
+/** `askForCode` for callers that need the text only. */
+export const askForScan = async () => (await askForCode())?.text
 
 export async function askToDial(phoneNumber: string) {
   if (await ensurePermission('call')) await dial(phoneNumber)

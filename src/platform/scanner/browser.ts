@@ -2,6 +2,7 @@ import { createApp } from 'vue'
 import { takeBackKey } from '../backKey'
 import { promptText } from '../dialogs'
 import CameraView from './CameraView.vue'
+import type { ScannedCode } from './types'
 
 async function openCamera() {
   try {
@@ -15,7 +16,7 @@ async function watchCamera(stream: MediaStream) {
   const holder = document.body.appendChild(document.createElement('div'))
   const cleanUps: (() => void)[] = []
   try {
-    return await new Promise<string | undefined>((onDone, onFail) => {
+    return await new Promise<ScannedCode | undefined>((onDone, onFail) => {
       const view = createApp(CameraView, { stream, onDone, onFail })
       view.mount(holder)
       cleanUps.push(
@@ -38,5 +39,5 @@ export async function scan() {
     title: '输入条码',
     content: '没有可用的相机，请输入条码或二维码的内容',
   })
-  return typed || undefined
+  return typed ? { text: typed, type: '手动输入' } : undefined
 }

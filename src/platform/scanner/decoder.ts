@@ -5,7 +5,8 @@ import wasmUrl from 'zxing-wasm/reader/zxing_reader.wasm?url'
 prepareZXingModule({ overrides: { locateFile: () => wasmUrl } })
 const detector = new BarcodeDetector()
 
-/** The text of the first code in the picture. */
-export async function decode(picture: HTMLVideoElement) {
-  return (await detector.detect(picture))[0]?.rawValue
+/** The first code in the picture. */
+export async function decode(picture: HTMLVideoElement | Blob) {
+  const [code] = await detector.detect(picture)
+  return code && { text: code.rawValue, type: code.format.toUpperCase() }
 }

@@ -1,10 +1,23 @@
+import { readFile } from '../files'
 import { isPhone } from '../runtime'
+import type { ScannedCode } from './types'
+
+export type { ScannedCode }
 
 /**
  * Reads one barcode or QR code with the camera. Gives nothing when the user backs out and rejects
  * when the scanner fails.
  */
-export async function scanCode(): Promise<string | undefined> {
+export async function readCode(): Promise<ScannedCode | undefined> {
   const { scan } = await (isPhone ? import('./phone') : import('./browser'))
   return scan()
+}
+
+/** `readCode` for callers that need the text only. */
+export const scanCode = async () => (await readCode())?.text
+
+/** The first code in a local picture, if it holds one. */
+export async function readCodeInPicture(filePath: string): Promise<ScannedCode | undefined> {
+  const { decode } = await import('./decoder')
+  return decode(await readFile(filePath))
 }

@@ -1,0 +1,27 @@
+import { ref, shallowRef, watch } from 'vue'
+import { createTurns } from '@/common/async'
+import { onShow } from '@/platform/navigation'
+
+/**
+ * Figures for a range that the user picks, loaded on every show and every pick. Those of the first
+ * range (today, this month) are also kept apart, for the card at the head of the page.
+ */
+export function useRangeFigures<Figures>(load: (range: number) => Promise<Figures>, start = 0) {
+  const current = ref(start)
+  const figures = shallowRef<Figures>()
+  const firstRangeFigures = shallowRef<Figures>()
+  const turns = createTurns()
+  const firstRangeTurns = createTurns()
+
+  async function refresh() {
+    const isLatest = turns.take()
+    const isLatestOfFirstRange = current.value === 0 ? firstRangeTurns.take() : undefined
+    const answer = await load(current.value)
+    if (isLatest()) figures.value = answer
+    if (isLatestOfFirstRange?.()) firstRangeFigures.value = answer
+  }
+
+  onShow(refresh)
+  watch(current, refresh)
+  return { current, figures, firstRangeFigures }
+}
