@@ -1,0 +1,127 @@
+/** The home pages' figures, derived from the confirmed documents, and what their scanner reaches. */
+import dayjs from 'dayjs'
+import type { AccessCode } from '@/api/accessCode'
+import type { BusinessState, StatisticsQuery } from '@/api/home'
+import type { WorkFigures, WorkQuery } from '@/api/staffHome'
+import type { Id } from '@/common/values'
+import { balanceOf, Collection, daysAgo, debtOf, defineArea, groupBy } from '../core/index.ts'
+import { ledgerOf, refuse, same, Status, sum, times, type Company } from '../core/index.ts'
+import { customers } from './partners.ts'
+import { saleOrders } from './saleOrders.ts'
+import { employees } from './staff.ts'
+
+interface WorkReport {
+  employeeId: Id
+  quantity: number
+  piecePrice: number
+  approved: boolean
+}
+
+export const workReports = new Collection<WorkReport>('workReports')
+export const accessCodes = new Collection<{ code: string; factoryName: string; isBind: boolean }>(
+  'accessCodes',
+)
+
+const RANKED = 5
+/** For each `timeType`, how many days ago the range starts and ends. */
+const RANGES: Record<number, number[]> = { 1: [0, 0], 2: [1, 1], 3: [6, 0], 4: [29, 0] }
+
+function periodOf({ timeType }: StatisticsQuery) {
+  const [startTime = '', endTime = ''] = (RANGES[timeType] ?? refuse('时间范围有误')).map((days) =>
+    dayjs().subtract(days, 'day').format('YYYY-MM-DD'),
+  )
+  return { startTime, endTime }
+}
+
+function turnover(company: Company, side: 'customer' | 'supplier', query: StatisticsQuery) {
+  const { startTime, endTime } = periodOf(query)
+  const entries = ledgerOf(company).filter((entry) => {
+    const day = entry.orderTime.slice(0, 10)
+    return entry.side === side && day >= startTime && day <= endTime
+  })
+  return {
+    count: entries.filter(({ charged }) => Number(charged) > 0).length,
+    charged: sum(entries, ({ charged }) => charged),
+    paid: sum(entries, ({ paid }) => paid),
+    owed: Math.max(0, balanceOf(entries)),
+  }
+}
+
+const greatest = <Row>(rows: Row[], valueOf: (row: Row) => number) =>
+  rows
+    .filter((row) => valueOf(row) !== 0)
+    .sort((a, b) => valueOf(b) - valueOf(a))
+    .slice(0, RANKED)
+
+const wageOf = ({ quantity, piecePrice }: WorkReport) => times(quantity, piecePrice)
+
+export default defineArea({
+  routes: {
+    'GET /app/statistics/state': (query: StatisticsQuery, { company }): BusinessState => {
+      const sales = turnover(company, 'customer', query)
+      const purchases = turnover(company, 'supplier', query)
+      return {
+        orderCount: sales.count,
+        receivableAmount: sales.charged,
+        receivedAmount: sales.paid,
+        unreceivedAmount: sales.owed,
+        purchaseCount: purchases.count,
+        payableAmount: purchases.charged,
+        paidAmount: purchases.paid,
+        unpaidAmount: purchases.owed,
+      }
+    },
+    'GET /app/statistics/productSale': (query: StatisticsQuery, { company }) => {
+      const orders = saleOrders.select(company, { ...periodOf(query), status: Status.confirmed })
+      const lines = orders.flatMap(({ items }) => items ?? [])
+      const products = groupBy(lines, (line) => line.productId).map((alike) => ({
+        productName: alike[0].productName,
+        totalCount: sum(alike, (line) => line.totalCount),
+      }))
+      return greatest(products, (product) => product.totalCount)
+    },
+    'GET /app/statistics/debt': (_, { company }) => {
+      const debts = customers.rows(company).map((customer) => ({
+        customerName: customer.name,
+        debtAmount: debtOf(company, customer),
+      }))
+      return greatest(debts, (debt) => debt.debtAmount)
+    },
+    'POST /xbc/xbsmProductionTask/appStatistics': (query: WorkQuery, { company }): WorkFigures => {
+      const reports = workReports.select(company, query)
+      const approved = reports.filter((report) => report.approved)
+      return {
+        quantity: sum(reports, (report) => report.quantity),
+        totalApprovalCount: sum(approved, (report) => report.quantity),
+        salary: sum(reports, wageOf),
+        totalApprovalSalary: sum(approved, wageOf),
+      }
+    },
+    // The demo has no release notes.
+    'POST /bsm/systemUpgradeRecord/detail': () => null,
+    'POST /scanLogin': ({ userId }: { userId: Id }, { user }) =>
+      same(userId, user.id) || refuse('授权失败'),
+    'POST /customer/accessCode/scan': ({ code }: { code: string }, { company }): AccessCode =>
+      accessCodes.where(company, { code })[0] ?? refuse('该码无效'),
+  },
+
+  seed(session) {
+    const employeeId = employees.rows(session.company).at(-1)?.id ?? ''
+    for (let days = 0; days < 420; days += 6) {
+      workReports.add(session, {
+        employeeId,
+        quantity: 420 + ((days * 37) % 180),
+        piecePrice: 1.85,
+        approved: days > 3,
+        createTime: daysAgo(days),
+      })
+    }
+    accessCodes.add(session, { code: 'JG1001', factoryName: '华昌印染厂', isBind: true })
+    accessCodes.add(session, { code: 'JG1002', factoryName: '永盛后整理厂', isBind: false })
+  },
+
+  rights: [
+    { module: 'reportModule', group: 'salesSlip', name: '销售统计', actions: ['detail'] },
+    { module: 'reportModule', group: 'purchaseSlip', name: '采购统计', actions: ['detail'] },
+  ],
+})

@@ -1,0 +1,17 @@
+import { test } from './support/index.ts'
+test('look', async ({app}) => {
+  await app.login()
+  await app.top.getByLabel('显示今日销售额').click()
+  await app.shot('home')
+  await app.text('客户欠款').scrollIntoViewIfNeeded()
+  await app.page.mouse.wheel(0, 2000)
+  await app.page.waitForTimeout(1200)
+  await app.shot('home-charts')
+  await app.tap('功能')
+  await app.shot('func')
+  await app.tap('常用功能设置')
+  await app.shot('func-common')
+  await app.back()
+  await app.tap('我的')
+  await app.shot('me')
+})
