@@ -43,7 +43,13 @@ export default defineArea({
     notices.forEach((notice, index) => {
       const createTime = daysAgo(notices.length - index)
       const readTime = notice.isRead ? createTime : undefined
-      messages.add(session, { ...notice, userId: session.user.id, msgType: 1, createTime, readTime })
+      messages.add(session, {
+        ...notice,
+        userId: session.user.id,
+        msgType: 1,
+        createTime,
+        readTime,
+      })
     })
   },
 })

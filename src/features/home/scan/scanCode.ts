@@ -10,7 +10,8 @@ import type { ScannedCode } from '@/platform/scanner'
 
 const MANDATE_MARK = '/pages/index/mandatelogin?'
 
-export const announce = ({ type, text }: ScannedCode) => toast(`条码类型：${type}，条码内容:${text}`)
+export const announce = ({ type, text }: ScannedCode) =>
+  toast(`条码类型：${type}，条码内容:${text}`)
 
 /** The server wants the values as they were printed, so nothing is decoded. */
 function rawValueOf(query: string, name: string) {
