@@ -105,6 +105,27 @@ export class App {
     return this.top.getByLabel(label, { exact: true }).filter({ visible: true }).last()
   }
 
+  /** Opens the select row with this label, picks these options in turn and confirms. */
+  async pick(label: string, ...options: string[]) {
+    await this.field(label).click()
+    const sheet = this.top.locator('.van-popup--bottom').filter({ visible: true }).last()
+    for (const option of options) {
+      const mark = sheet.getByLabel(option, { exact: true })
+      const onWheel = sheet.locator('.van-picker-column').getByText(option, { exact: true })
+      // A wheel cannot be scrolled to an option, but turns to the one that is tapped.
+      await mark.or(onWheel).last().dispatchEvent('click')
+    }
+    await sheet.getByRole('button', { name: '确定' }).click()
+    await expect(this.top.locator('.van-popup-slide-bottom-leave-active')).toHaveCount(0)
+  }
+
+  /** Types into a type-ahead and taps the candidate that shows `candidate`. */
+  async suggest(label: string, text: string, candidate = text) {
+    await this.field(label).fill(text)
+    await this.top.getByRole('option', { name: candidate }).first().click()
+    await this.settled()
+  }
+
   back() {
     return this.top.getByLabel('返回上一页').click()
   }

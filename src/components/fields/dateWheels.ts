@@ -14,7 +14,13 @@ const wheel = (from: number, to: number, suffix = '') =>
 /** Year, month, day, hour and minute of a date text; of now when it is empty or unreadable. */
 export function partsOf(text?: string | null) {
   const time = text && dayjs(text).isValid() ? dayjs(text) : dayjs()
-  return [Math.max(time.year(), FIRST_YEAR), time.month() + 1, time.date(), time.hour(), time.minute()]
+  return [
+    Math.max(time.year(), FIRST_YEAR),
+    time.month() + 1,
+    time.date(),
+    time.hour(),
+    time.minute(),
+  ]
 }
 
 /** A day that the month lacks becomes its last. */

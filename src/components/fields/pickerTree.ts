@@ -58,7 +58,8 @@ export function createPickerTree<Option>(
   function chooseOnly(node: Node) {
     markAll('none')
     node.mark = 'all'
-    for (const ancestor of ancestorsOf(node)) Object.assign(ancestor, { mark: 'some', expanded: true })
+    for (const ancestor of ancestorsOf(node))
+      Object.assign(ancestor, { mark: 'some', expanded: true })
   }
 
   function setMark(node: Node, mark: Node['mark']) {
