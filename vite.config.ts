@@ -24,6 +24,7 @@ export default defineConfig(({ mode }) => {
 
   return {
     envPrefix,
+    envDir: process.cwd(),
     cacheDir: '.cache/vite',
     define: { 'import.meta.env.APP_VERSION': JSON.stringify(manifest.version) },
     resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
