@@ -28,8 +28,8 @@ const config: CapacitorConfig = {
     SystemBars: { insetsHandling: 'css', initialViewportFitValueHint: 'cover', style: 'LIGHT' },
     JPush: push,
     CapacitorWechat: {
-      appId: env.MORAVEL_WECHAT_APP_ID ?? '',
-      universalLink: env.MORAVEL_WECHAT_UNIVERSAL_LINK ?? '',
+      appId: env.MORAVEL_WECHAT_APP_ID || undefined,
+      universalLink: env.MORAVEL_WECHAT_UNIVERSAL_LINK || undefined,
     },
   },
 }

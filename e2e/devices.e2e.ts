@@ -56,19 +56,27 @@ test('pictures are uploaded, previewed and removed', async ({ app, page }) => {
   await expect(page.locator('.van-image-preview__index')).toHaveText('2 / 2')
 })
 
-test('the camera reads a QR code, and without a camera the code is typed', async ({ app, page }) => {
+test('the camera reads a QR code, and without a camera the code is typed', async ({
+  app,
+  page,
+}) => {
   await openDevices(app)
   await app.tap('扫码')
   await typeScan(app, 'B|690123|12|L01')
   await expectResult(app, 'B|690123|12|L01')
 
-  await page.evaluate(async (svg) => {
-    const code = Object.assign(new Image(), { src: `data:image/svg+xml,${encodeURIComponent(svg)}` })
-    await code.decode()
-    const canvas = Object.assign(document.createElement('canvas'), { width: 480, height: 480 })
-    setInterval(() => canvas.getContext('2d')!.drawImage(code, 0, 0, 480, 480), 50)
-    navigator.mediaDevices.getUserMedia = async () => canvas.captureStream()
-  }, await qrCodeOf('T|1893456789012345678|缸号'))
+  await page.evaluate(
+    async (svg) => {
+      const code = Object.assign(new Image(), {
+        src: `data:image/svg+xml,${encodeURIComponent(svg)}`,
+      })
+      await code.decode()
+      const canvas = Object.assign(document.createElement('canvas'), { width: 480, height: 480 })
+      setInterval(() => canvas.getContext('2d')!.drawImage(code, 0, 0, 480, 480), 50)
+      navigator.mediaDevices.getUserMedia = async () => canvas.captureStream()
+    },
+    await qrCodeOf('T|1893456789012345678|缸号'),
+  )
   await app.tap('扫码')
   await expectResult(app, 'T|1893456789012345678|缸号')
   await expect(page.locator('video')).toHaveCount(0)
@@ -87,8 +95,8 @@ test('a captured element reaches the printer dot for dot', async ({ app }) => {
   // 1280 × 1200 is captured at 1600 × 1500 and shrunk to the printer's 1448 dots.
   const rows = await printer.picture()
   expect(rows).toHaveLength(1360)
-  for (const row of rows.slice(0, 675)) expect(row).toMatch(/^#{723,725}\.{723,725}$/)
-  for (const row of rows.slice(683, 1355)) expect(row).toMatch(/^\.{723,725}#{723,725}$/)
+  expect(rows.slice(0, 675).find((row) => !/^#{723,725}\.+$/.test(row))).toBeUndefined()
+  expect(rows.slice(683, 1355).find((row) => !/^\.{723,725}#+$/.test(row))).toBeUndefined()
 })
 
 test('a label goes out in GB18030, and a failed send is reported as one', async ({ app }) => {
@@ -103,7 +111,11 @@ test('a label goes out in GB18030, and a failed send is reported as one', async 
   expect(await printer.text()).toBe('缸号 A12 𠮷')
 })
 
-test('the browser’s nearest facilities stand in for the phone’s', async ({ app, page, context }) => {
+test('the browser’s nearest facilities stand in for the phone’s', async ({
+  app,
+  page,
+  context,
+}) => {
   await context.grantPermissions(['geolocation', 'clipboard-read', 'clipboard-write'])
   await context.setGeolocation({ longitude: 116.397128, latitude: 39.916527 })
   await openDevices(app)
@@ -123,7 +135,11 @@ test('the browser’s nearest facilities stand in for the phone’s', async ({ a
   expect(await app.sends('/speech', () => app.tap('播报'))).toMatchObject({ tex: '重复扫码' })
 })
 
-test('a newer version is offered at launch; a browser cannot install it', async ({ app, page, baseURL }) => {
+test('a newer version is offered at launch; a browser cannot install it', async ({
+  app,
+  page,
+  baseURL,
+}) => {
   const pack = { version: '99.0.0', filename: `${baseURL}/static/logo.svg` }
   await page.route('**/bsm/installPack/getList', (route) =>
     route.fulfill({ json: { code: 0, data: { data: [pack] } } }),
