@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { showModal, toast } from '@/platform/dialogs'
 import { androidPermissions } from '@/platform/permissions'
-import { scanCode } from '@/platform/scanner'
+import { readCode } from '@/platform/scanner'
 import { askForScan, ensurePermission, requestPermissions } from './permissions'
 
 vi.mock('@/platform/runtime', () => ({ platformName: 'android', isPhone: true }))
@@ -63,12 +63,14 @@ it('takes a failed check as a refusal, and does not act after a failed request',
   await expect(requestPermissions('camera')).rejects.toEqual({ code: 2, data: 'code:7,msg:busy!' })
   expect(await askForScan()).toBeUndefined()
   expect(shown()).toEqual(['为了确保扫码功能正常使用，需要申请手机相机权限。'])
-  expect(scanCode).not.toHaveBeenCalled()
+  expect(readCode).not.toHaveBeenCalled()
 })
 
 it('scans at once when it may, and reports a failed scanner', async () => {
   system.check.mockResolvedValue(0)
-  vi.mocked(scanCode).mockResolvedValueOnce('T|15').mockRejectedValueOnce(new Error('no camera'))
+  vi.mocked(readCode)
+    .mockResolvedValueOnce({ text: 'T|15', type: 'QR_CODE' })
+    .mockRejectedValueOnce(new Error('no camera'))
   expect([await askForScan(), await askForScan()]).toEqual(['T|15', undefined])
   expect(shown()).toEqual([])
   expect(toast).toHaveBeenCalledExactlyOnceWith('扫码失败')

@@ -1,5 +1,5 @@
-import { Badge } from '@capawesome/capacitor-badge'
 import { JPush, type ReceiveNotificationData } from 'capacitor-plugin-jpush'
+import { setBadge } from '../badge'
 import { host } from '../host'
 import { openIosSettings } from '../launcher'
 import { platformName } from '../runtime'
@@ -43,5 +43,5 @@ export const phonePush: PushService = {
 
   getRegistrationID: async () => ({ registerID: (await JPush.getRegistrationID()).registrationId }),
   setAlias: (options) => JPush.setAlias(options),
-  setBadge: (count) => Badge.set({ count }),
+  setBadge,
 }
