@@ -66,6 +66,16 @@ export interface SaleOrder<Line = SaleOrderItem> extends DocumentHeader<Line> {
   electronicContract?: ElectronicContract
 }
 
+/** An order as the lists of every edition give it. */
+export interface SaleOrderRow extends Omit<SaleOrder, 'id' | 'items'> {
+  id: Id
+  unreceivePrice?: Numeric
+  profit?: Numeric
+  /** The first and the final check of the order. */
+  isChecked?: Flag
+  isChecked2?: Flag
+}
+
 /** The order of the zd and xb editions, whose lines count in a unit pair. */
 export type ZdSaleOrder = SaleOrder<SaleOrderItem<UnitQuantity>>
 

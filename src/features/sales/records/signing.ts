@@ -1,0 +1,48 @@
+/** The customer's electronic signature of an order, as a filter and as a badge. */
+import type { SaleOrderRow } from '@/api/types/sales'
+import type { ListQuery } from '@/common/request'
+import { isOn } from '@/common/values'
+import { badgeOf, choiceField, type Badge, type StatusRule } from '@/lists'
+import { navigateTo } from '@/platform/navigation'
+import type { SalesContext } from './salesContext'
+
+type Signed = Pick<SaleOrderRow, 'number' | 'signatureStatus'>
+
+const signs = ({ showForm }: SalesContext) => isOn(showForm.value.hasElectronicSignature)
+
+export const signingField = (context: SalesContext) =>
+  (signs(context) || !context.configured.value) &&
+  choiceField('签单状态', 'signatureStatus', {
+    不限: '',
+    无需签单: '0',
+    待签单: '1',
+    '已签单-待收货': '21',
+    '已签单-已收货': '22',
+  })
+
+const twoFieldChoices: Partial<Record<string, ListQuery>> = {
+  21: { signatureStatus: 2, consignStatus: 1 },
+  22: { signatureStatus: 2, consignStatus: 2 },
+}
+
+export const splitSigning = (query: ListQuery): ListQuery => ({
+  ...query,
+  ...twoFieldChoices[String(query.signatureStatus)],
+})
+
+const rules: StatusRule<Signed>[] = [
+  { when: { signatureStatus: 0 }, text: '无需签单', tone: 'muted' },
+  { when: { signatureStatus: 1 }, text: '待签单', tone: 'primary' },
+  { when: { signatureStatus: 2 }, text: '已签单', tone: 'success' },
+  { when: { signatureStatus: 3 }, text: '已撤销', tone: 'warning' },
+]
+
+const toSign = (row: Signed) =>
+  navigateTo('/sub-order/pages/eContractList', { saleOrderNo: row.number })
+
+/** Once a contract exists, signed or withdrawn, the badge leads to it. */
+export function signingBadge(row: Signed, context: SalesContext): Badge | undefined {
+  const badge = signs(context) ? badgeOf(rules, row) : undefined
+  const hasContract = Number(row.signatureStatus) > 1
+  return badge && hasContract ? { ...badge, run: () => toSign(row) } : badge
+}

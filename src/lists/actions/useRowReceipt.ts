@@ -1,0 +1,110 @@
+import { shallowReactive, type Ref } from 'vue'
+import { $api } from '@/api'
+import type { ById, Code, Named } from '@/api/types/common'
+import type { ReceiptLine } from '@/api/types/document'
+import type { PayTypeEntry, SettleAccount } from '@/api/types/finance'
+import { useWriteGuard } from '@/common/async'
+import { dataOf, rowsOf, succeeded } from '@/common/request'
+import { session } from '@/common/session'
+import { formatTime } from '@/common/util'
+import { isOn, sameValue, type Id, type Numeric } from '@/common/values'
+import { toast } from '@/platform/dialogs'
+
+/** A document that money can be received or paid for. */
+export interface OwingRow extends ById {
+  number?: string
+  customerName?: string
+  receivablePrice?: Numeric
+  unreceivePrice?: Numeric
+  receiveType?: Code
+  supplierName?: string
+  payablePrice?: Numeric
+  unpaidPrice?: Numeric
+  payType?: Code
+}
+
+export interface RowReceiptOptions {
+  /** Pays a supplier. */
+  isPay?: boolean
+  /** With these, the popup opens on the account that the row's pay type is bound to. */
+  payTypes?: Ref<readonly PayTypeEntry[] | undefined>
+}
+
+export type RowReceiptState = ReturnType<typeof useRowReceipt>
+
+function getReceiveData(accounts: readonly SettleAccount[]): ReceiptLine {
+  const account = accounts.find(({ first }) => isOn(first))
+  return {
+    id: '',
+    salesman: session.companyObj.employeeId,
+    salesmanName: session.companyObj.employeeName,
+    settleId: account?.id ?? '',
+    settleName: account?.name ?? '',
+    receiveAmount: '',
+    discount: '',
+    receiveTime: formatTime(Date.now()),
+    remark: '',
+  }
+}
+
+async function boundAccount(payType: PayTypeEntry | undefined) {
+  if (!payType) return undefined
+  const detail = await dataOf($api.payType.detail.get({ id: payType.typeId ?? '' }))
+  if (!isOn(detail?.settleAccountId)) return undefined
+  return { settleId: detail.settleAccountId, settleName: detail.settleAccountName }
+}
+
+/** The popup calls a payment's amount and date by a receipt's names. */
+function book(id: Id, receipt: ReceiptLine, isPay: boolean) {
+  const { salesman, settleId, discount, remark, receiveAmount, receiveTime } = receipt
+  const common = { id, salesman, settleId, discount, remark }
+  return isPay
+    ? $api.finance.payForOrder.post({ ...common, payAmount: receiveAmount, payTime: receiveTime })
+    : $api.finance.receiveForOrder.post({ ...common, receiveAmount, receiveTime })
+}
+
+/** Receives or pays for a row's document without opening it. `<RowReceipt>` is its popup. */
+export function useRowReceipt(
+  list: { reload(): Promise<void> },
+  { isPay = false, payTypes }: RowReceiptOptions = {},
+) {
+  // One guard for both: the popup cannot open on amounts that a booking is about to change.
+  const { guard } = useWriteGuard()
+  const state = shallowReactive({
+    showReceipt: false,
+    receiptObj: {} as ReceiptLine,
+    receiptBindOrder: undefined as OwingRow | undefined,
+    salesmanList: [] as Named[],
+    settleList: [] as SettleAccount[],
+  })
+  let hasChoices = false
+
+  async function loadChoices() {
+    const query = { companyId: session.companyId, pageSize: 1000, status: 1, pid: '0' }
+    const [salesmanList, settleList] = await Promise.all([
+      rowsOf($api.employee.list2.post(query)),
+      rowsOf($api.settleAccount.list.post(query)),
+    ])
+    Object.assign(state, { salesmanList, settleList })
+    hasChoices = true
+  }
+
+  const onClickReceive = guard(async (row: OwingRow) => {
+    if (!hasChoices) await loadChoices()
+    const rowPayType = isPay ? row.payType : row.receiveType
+    const account = await boundAccount(payTypes?.value?.find(({ code }) => sameValue(code, rowPayType)))
+    state.receiptBindOrder = row
+    state.receiptObj = { ...getReceiveData(state.settleList), ...account }
+    state.showReceipt = true
+  })
+
+  const onSaveReceive = guard(async (receipt: ReceiptLine) => {
+    if (!state.showReceipt || !state.receiptBindOrder) return
+    state.showReceipt = false
+    if (!succeeded(await book(state.receiptBindOrder.id, receipt, isPay))) return
+    toast('保存成功！')
+    await list.reload()
+  })
+
+  return { state, isPay, onClickReceive, onSaveReceive }
+}
