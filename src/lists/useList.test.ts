@@ -1,0 +1,121 @@
+import { expect, test, vi } from 'vitest'
+import { createApp, h, ref } from 'vue'
+import { wait } from '@/common/async'
+import { RequestError, type ApiResponse, type ListQuery, type PageResult } from '@/common/request'
+import { ok } from '@/common/testing'
+import { choiceMenu, dateMenu } from './filter/menus'
+import ListRows from './ListRows.vue'
+import { customerField } from './screen/fields'
+import { useList, type List, type ListOptions } from './useList'
+
+type Row = { id: number }
+type Data = PageResult<Row> | Row[]
+
+const ids = (from: number, count: number) => Array.from({ length: count }, (_, at) => ({ id: from + at }))
+
+/** A shown list whose requests are answered by hand, in any order. */
+function show(options: Partial<ListOptions<Row, Data, { sum: number }>> = {}) {
+  const requests: ({ query: ListQuery } & PromiseWithResolvers<ApiResponse<Data>>)[] = []
+  const renderRow = vi.fn(({ row }: { row: Row }) => h('p', row.id))
+  let list!: List<Row, Data, { sum: number }>
+
+  function load(query: ListQuery) {
+    const pending = Promise.withResolvers<ApiResponse<Data>>()
+    requests.push({ query, ...pending })
+    return pending.promise
+  }
+  createApp({
+    setup() {
+      list = useList({ pageSize: 2, ...options, load })
+      return () => h(ListRows<Row>, { list }, renderRow)
+    },
+  }).mount(document.createElement('div'))
+
+  async function answer(at: number, data: Data | Error) {
+    if (data instanceof Error) requests.at(at)?.reject(data)
+    else requests.at(at)?.resolve({ code: 0, data })
+    await wait(0)
+  }
+  return { list, requests, answer, renderRow }
+}
+
+test('a superseded answer is dropped and no page is skipped', async () => {
+  const { list, requests, answer } = show({ search: { placeholder: '' } })
+  list.keyword.value = '新'
+  void list.reload()
+  await answer(1, { data: ids(1, 2), total: '3' })
+  await answer(0, { data: ids(90, 2), total: 50 })
+  list.keyword.value = 'typed, not yet searched'
+  void list.loadMore()
+  void list.loadMore()
+  await answer(-1, { data: ids(3, 1), total: 3 })
+  expect(requests.slice(2).map(({ query }) => query)).toMatchObject([{ pageNo: 2, keyword: '新' }])
+  expect(list.rows).toEqual(ids(1, 3))
+  expect(list.paging.status).toBe('finished')
+})
+
+test.each<[string, Data, string]>([
+  ['a full page of more', { data: ids(1, 2), total: 5 }, 'idle'],
+  ['rows equal to the total', { data: ids(1, 2), total: 2 }, 'finished'],
+  ['no rows', { data: [], total: 5 }, 'finished'],
+  ['a plain list', ids(1, 2), 'finished'],
+])('after %s', async (_, data, status) => {
+  const { list, answer } = show()
+  await answer(0, data)
+  expect(list.paging.status).toBe(status)
+})
+
+test('a failure keeps the rows, and never appends a new filter’s page to the old one’s', async () => {
+  const { list, requests, answer } = show()
+  await answer(0, { data: ids(1, 2), total: 9 })
+  void list.loadMore()
+  await answer(-1, new RequestError('refused'))
+  void list.retry()
+  void list.reload()
+  await answer(-1, new RequestError('refused'))
+  void list.loadMore()
+  void list.retry()
+  expect(list.rows).toEqual(ids(1, 2))
+  expect(requests.map(({ query }) => query.pageNo)).toEqual([1, 2, 2, 1, 1])
+})
+
+test('totals catch up with a late configuration, and old ones never replace new ones', async () => {
+  const wanted = ref(false)
+  const slow = Promise.withResolvers<unknown>()
+  const load = vi.fn().mockReturnValueOnce(slow.promise).mockResolvedValue(ok({ sum: 2 }))
+  const { list, requests } = show({ totals: { load, when: () => wanted.value } })
+  expect(load).not.toHaveBeenCalled()
+  wanted.value = true
+  expect(load).toHaveBeenCalledExactlyOnceWith(requests[0]?.query)
+  void list.reload()
+  await wait(0)
+  slow.resolve(ok({ sum: 1 }))
+  await wait(0)
+  expect(list.totals).toEqual({ sum: 2 })
+})
+
+test.each([
+  [undefined, { customerId: '' }],
+  ['omit', {}],
+  ['send', { customerId: '', type: '', startTime: '', endTime: '' }],
+] as const)('the layers of a query with emptyFilters %s', (emptyFilters, blanks) => {
+  const { requests } = show({
+    emptyFilters,
+    pageSize: false,
+    screen: [customerField({ value: '5', value2: '甲' })],
+    fields: { companyId: undefined, customerId: '' },
+    menus: [dateMenu(), choiceMenu('类型', 'type', {})],
+  })
+  expect(requests[0]?.query).toStrictEqual({ customerName: '甲', ...blanks })
+})
+
+test('the 50th page renders its own rows and no others', async () => {
+  const { list, answer, renderRow } = show()
+  for (let page = 0; page < 50; page++) {
+    renderRow.mockClear()
+    void list.loadMore()
+    await answer(-1, { data: ids(page * 2, 2), total: 999 })
+  }
+  expect(list.rows).toHaveLength(100)
+  expect(renderRow).toHaveBeenCalledTimes(2)
+})
