@@ -31,7 +31,7 @@ const posting = (
 export const receipts = new DocumentKind<Receipt>('receipts', {
   title: '收款单',
   prefix: 'SK',
-  typeCode: 5,
+  typeCode: 9,
   flowKey: 'receiveOrder',
   date: 'receiveTime',
   totals: { receiveAmountSum: 'receiveAmount', discountSum: 'discount' },
@@ -42,7 +42,7 @@ export const receipts = new DocumentKind<Receipt>('receipts', {
 export const payments = new DocumentKind<Payment>('payments', {
   title: '付款单',
   prefix: 'FK',
-  typeCode: 6,
+  typeCode: 14,
   flowKey: 'payOrder',
   date: 'payTime',
   totals: { payAmountSum: 'payAmount', discountSum: 'discount' },

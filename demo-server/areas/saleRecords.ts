@@ -9,6 +9,8 @@ export default defineArea({
       Object.assign(order, {
         printNum: cycle([1, 0, 2, 0], index),
         shareNum: cycle([0, 0, 1], index),
+        isChecked: cycle([1, 1, 0], index),
+        isChecked2: cycle([1, 0, 0], index),
       })
     }
   },

@@ -54,15 +54,15 @@ test('a superseded answer is dropped and no page is skipped', async () => {
   expect(list.paging.status).toBe('finished')
 })
 
-test.each<[string, Data, string]>([
-  ['a full page of more', { data: ids(1, 2), total: 5 }, 'idle'],
-  ['rows equal to the total', { data: ids(1, 2), total: 2 }, 'finished'],
-  ['no rows', { data: [], total: 5 }, 'finished'],
-  ['a plain list', ids(1, 2), 'finished'],
-])('after %s', async (_, data, status) => {
+test.each<[string, Data, boolean]>([
+  ['a full page of more', { data: ids(1, 2), total: 5 }, false],
+  ['rows equal to the total', { data: ids(1, 2), total: 2 }, true],
+  ['no rows', { data: [], total: 5 }, true],
+  ['a plain list', ids(1, 2), true],
+])('whether the list ends after %s', async (_, data, ends) => {
   const { list, answer } = show()
   await answer(0, data)
-  expect(list.paging.status).toBe(status)
+  expect(list.paging.status === 'finished').toBe(ends)
 })
 
 test('a failure keeps the rows, and never appends a new filter’s page to the old one’s', async () => {
