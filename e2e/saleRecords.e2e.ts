@@ -127,7 +127,9 @@ for (const [edition, styleType, type, productType] of [
   })
 }
 
-test('bh: checks and print marks, filtered by booleans; a failed load is retried', async ({ app }) => {
+test('bh: checks and print marks, filtered by booleans; a failed load is retried', async ({
+  app,
+}) => {
   await openList(app, 'bh', '/sub-order/pages/bhOrderList', { config: { saleOrderChecked: 2 } })
   await expect(rows(app, '已最终核单').first()).toContainText('已初步核单')
   await app.shot('orders-bh')

@@ -71,7 +71,12 @@ const booked = { status: Status.confirmed, fromOrder: 1 }
 export default defineArea({
   routes: {
     'POST /finance/receiveForOrder'({ id, ...line }: ReceiptLine & ById, session: Session) {
-      const { order, writeOff } = orderToSettle(session.company, id, line.receiveAmount, line.discount)
+      const { order, writeOff } = orderToSettle(
+        session.company,
+        id,
+        line.receiveAmount,
+        line.discount,
+      )
       const party = { customerId: order.customerId, customerName: order.customerName }
       receipts.enter(session, { ...line, ...party, ...booked, receivables: [writeOff] })
     },

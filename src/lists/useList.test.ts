@@ -11,7 +11,8 @@ import { useList, type List, type ListOptions } from './useList'
 type Row = { id: number }
 type Data = PageResult<Row> | Row[]
 
-const ids = (from: number, count: number) => Array.from({ length: count }, (_, at) => ({ id: from + at }))
+const ids = (from: number, count: number) =>
+  Array.from({ length: count }, (_, at) => ({ id: from + at }))
 
 /** A shown list whose requests are answered by hand, in any order. */
 function show(options: Partial<ListOptions<Row, Data, { sum: number }>> = {}) {
@@ -82,7 +83,10 @@ test('a failure keeps the rows, and never appends a new filter’s page to the o
 test('totals catch up with a late configuration, and old ones never replace new ones', async () => {
   const wanted = ref(false)
   const slow = Promise.withResolvers<unknown>()
-  const load = vi.fn().mockReturnValueOnce(slow.promise).mockResolvedValue(ok({ sum: 2 }))
+  const load = vi
+    .fn()
+    .mockReturnValueOnce(slow.promise)
+    .mockResolvedValue(ok({ sum: 2 }))
   const { list, requests } = show({ totals: { load, when: () => wanted.value } })
   expect(load).not.toHaveBeenCalled()
   wanted.value = true

@@ -48,7 +48,10 @@ export interface ListOptions<Row, Data, Totals> extends QueryRules {
 }
 
 /** The part of a declaration that narrows the list, for editions that differ in it. */
-export type ListFilters = Pick<ListOptions<object, unknown, unknown>, 'search' | 'menus' | 'screen' | 'finish'>
+export type ListFilters = Pick<
+  ListOptions<object, unknown, unknown>,
+  'search' | 'menus' | 'screen' | 'finish'
+>
 
 export type List<Row extends object = object, Data = unknown, Totals = unknown> = ReturnType<
   typeof useList<Row, Data, Totals>

@@ -92,7 +92,9 @@ export function useRowReceipt(
   const onClickReceive = guard(async (row: OwingRow) => {
     if (!hasChoices) await loadChoices()
     const rowPayType = isPay ? row.payType : row.receiveType
-    const account = await boundAccount(payTypes?.value?.find(({ code }) => sameValue(code, rowPayType)))
+    const account = await boundAccount(
+      payTypes?.value?.find(({ code }) => sameValue(code, rowPayType)),
+    )
     state.receiptBindOrder = row
     state.receiptObj = { ...getReceiveData(state.settleList), ...account }
     state.showReceipt = true

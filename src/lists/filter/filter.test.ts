@@ -12,7 +12,13 @@ const status = choiceMenu('状态', 'status', { 不限: '', 未转单: converted
 const labels = (type: LabelMenu['type']): LabelMenu => ({
   type,
   name: type,
-  submenu: [{ name: '级别', field: 'level', submenu: [1, 2].map((value) => ({ name: `L${value}`, value })) }],
+  submenu: [
+    {
+      name: '级别',
+      field: 'level',
+      submenu: [1, 2].map((value) => ({ name: `L${value}`, value })),
+    },
+  ],
 })
 
 function queryOf(menus: readonly FilterMenu[], selection: FilterSelection) {
@@ -33,7 +39,14 @@ test.each<[FilterSelection, ListQuery]>([
   [{ filter: [[1, 2]] }, {}],
   [{ cateId: ['1', '11', '111'] }, { prCateIds: ['111'] }],
 ])('the selection %j writes %j', (selection, query) => {
-  const menus = [dateMenu(), status, sortMenu({}), labels('radio'), labels('filter'), categoryMenu()]
+  const menus = [
+    dateMenu(),
+    status,
+    sortMenu({}),
+    labels('radio'),
+    labels('filter'),
+    categoryMenu(),
+  ]
   expect(queryOf(menus, selection)).toEqual(query)
 })
 
@@ -74,7 +87,10 @@ function bar(initial: FilterMenu[]) {
 }
 
 test('choices follow their fields when menus are removed or swapped', () => {
-  const [salesman, type] = [choiceMenu('业务员', 'salesman', { 甲: '7' }), choiceMenu('类型', 'type', { 成品: '1' })]
+  const [salesman, type] = [
+    choiceMenu('业务员', 'salesman', { 甲: '7' }),
+    choiceMenu('类型', 'type', { 成品: '1' }),
+  ]
   const { menus, filters, query } = bar([salesman, statusMenu(), type])
   filters.confirm(salesman, ['7'])
   filters.confirm(statusMenu(), ['2'])

@@ -42,7 +42,11 @@ const showsCost = ({ config, may }: SalesContext) =>
   sameValue(config.value.costType, 1) && may('costPrice')
 
 const printMarks: StatusRule<SaleOrderRow>[] = [
-  { when: (row) => isOn(row.shareNum) && isOn(row.printNum), text: '- 已打印/分享 -', tone: 'muted' },
+  {
+    when: (row) => isOn(row.shareNum) && isOn(row.printNum),
+    text: '- 已打印/分享 -',
+    tone: 'muted',
+  },
   { when: (row) => isOn(row.shareNum), text: '- 已分享 -', tone: 'muted' },
   { when: (row) => isOn(row.printNum), text: '- 已打印 -', tone: 'muted' },
 ]
@@ -88,7 +92,10 @@ export const bhDisplay: OrderDisplay = {
     quantity(row, countsPieces(context) && isOn(row.totalPieces) ? `/${row.totalPieces}匹` : ''),
   ],
   totals: (sums, context) => [
-    totalQuantity(sums, countsPieces(context) ? `/${sums?.totalPiecesSum ?? 0}${jargon('xima-pi')}` : ''),
+    totalQuantity(
+      sums,
+      countsPieces(context) ? `/${sums?.totalPiecesSum ?? 0}${jargon('xima-pi')}` : '',
+    ),
     totalAmount(sums, context),
   ],
 }

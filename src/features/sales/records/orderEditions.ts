@@ -13,7 +13,10 @@ import { bhDisplay, defaultDisplay, plainDisplay, type OrderDisplay } from './or
 import { bhFilters, defaultFilters, plainFilters, type OrderFilters } from './orderFilters'
 
 export interface OrderListEdition {
-  api: { list: { post: Call<ListQuery, PageResult<SaleOrderRow>> }; confirm: { post: Call<ById, unknown> } }
+  api: {
+    list: { post: Call<ListQuery, PageResult<SaleOrderRow>> }
+    confirm: { post: Call<ById, unknown> }
+  }
   group: string
   /** Actions that this list offers whatever the user's rights. */
   ungated?: string[]

@@ -126,7 +126,8 @@ export const plainFilters =
 function checkFields({ config }: SalesContext) {
   const choices = { 不限: '', 未核单: '0', 已核单: '1' }
   if (sameValue(config.value.saleOrderChecked, 0)) return []
-  if (sameValue(config.value.saleOrderChecked, 1)) return [choiceField('核单', 'isChecked', choices)]
+  if (sameValue(config.value.saleOrderChecked, 1))
+    return [choiceField('核单', 'isChecked', choices)]
   return [
     choiceField('初步核单', 'isChecked', choices),
     choiceField('最终核单', 'isChecked2', choices),
