@@ -1,5 +1,5 @@
 import { expect, test, type App, type DemoUser } from './support'
-import { applyFilterPopup, filterBy, filterPopup, menuTitles } from './support/lists'
+import { applyFilterPopup, filterBy, menuTitles } from './support/lists'
 import { rows, scrollToEnd, search } from './support/lists'
 
 const ORDER_LIST = '/sub-order/pages/orderList'
@@ -8,11 +8,6 @@ async function openList(app: App, username: DemoUser, path = ORDER_LIST, setting
   await app.control('configure', { username, ...settings })
   await app.login(username)
   await app.open(path)
-}
-
-async function chooseInPopup(app: App, label: string, choice: string) {
-  await filterPopup(app).getByLabel(label, { exact: true }).click()
-  await app.tap(choice)
 }
 
 test('the list pages, and is narrowed by period, customer and search', async ({ app }) => {
@@ -45,8 +40,7 @@ test('the list pages, and is narrowed by period, customer and search', async ({ 
   const title = await rows(app).first().getByRole('heading').innerText()
   const customerName = title.replace('客户：', '')
   await app.tap('更多筛选')
-  await app.field('客户').fill(customerName.slice(0, 3))
-  await app.top.getByRole('option', { name: customerName }).click()
+  await app.suggest('客户', customerName.slice(0, 3), customerName)
   await app.shot('orders-popup')
   const byCustomer = await app.sends('/saleOrder/list', () => applyFilterPopup(app))
   expect(byCustomer).toMatchObject({ customerId: '', customerName, pageNo: 1 })
@@ -85,7 +79,7 @@ test('cost, profit and signing appear where the company uses them', async ({ app
   await app.tap('利润 ↓')
   await app.shot('orders-cost')
   await app.tap('更多筛选')
-  await chooseInPopup(app, '签单状态', '已签单-待收货')
+  await app.pick('签单状态', '已签单-待收货')
   expect(await app.sends('/saleOrder/list', () => applyFilterPopup(app))).toMatchObject({
     orderBy: [{ field: 'profit', rule: '2' }],
     signatureStatus: 2,
@@ -98,7 +92,7 @@ test('under an approval flow a badge opens that order’s history', async ({ app
   await expect(app.top.getByRole('button', { name: '保存', exact: true })).toHaveCount(0)
   await app.shot('orders-flow')
   await app.tap('更多筛选')
-  await chooseInPopup(app, '状态', '审批中')
+  await app.pick('状态', '审批中')
   const query = await app.sends('/saleOrder/list', () => applyFilterPopup(app))
   expect([query.approveStatus, query.status]).toEqual(['2', undefined])
 
@@ -134,7 +128,7 @@ test('bh: checks and print marks, filtered by booleans; a failed load is retried
   await expect(rows(app, '已最终核单').first()).toContainText('已初步核单')
   await app.shot('orders-bh')
   await app.tap('更多筛选')
-  await chooseInPopup(app, '打印状态', '未打印')
+  await app.pick('打印状态', '未打印')
   await app.control('fail-next', { path: '/grocery/saleOrder/list' })
   await applyFilterPopup(app)
   await expect(rows(app)).toHaveCount(20)

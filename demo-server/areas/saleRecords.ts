@@ -1,5 +1,5 @@
 /** The lists of sales orders. The orders themselves are in saleOrders.ts. */
-import { cycle, defineArea } from '../core/index.ts'
+import { cycle, defineArea, sum, times } from '../core/index.ts'
 import { saleOrders } from './saleOrders.ts'
 
 export default defineArea({
@@ -7,6 +7,7 @@ export default defineArea({
   seed({ company }) {
     for (const [index, order] of saleOrders.confirmed(company).entries()) {
       Object.assign(order, {
+        cost: sum(order.items ?? [], (line) => times(line.totalCount, line.costPrice)),
         printNum: cycle([1, 0, 2, 0], index),
         shareNum: cycle([0, 0, 1], index),
         isChecked: cycle([1, 1, 0], index),
@@ -23,7 +24,7 @@ export default defineArea({
       needs: 'saleOrder.list',
       order: 20,
       route: {
-        default: '/sub-order/pages/orderList',
+        textile: '/sub-order/pages/orderList',
         zd: '/sub-order/pages/zdOrderList',
         xb: '/sub-order/pages/xbOrderList',
         bh: '/sub-order/pages/bhOrderList',

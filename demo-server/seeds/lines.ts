@@ -6,9 +6,10 @@ import { stockLots } from '../trade/stock.ts'
 
 /**
  * A believable line in the edition's shape, at the selling price; each `index` gives another.
- * Textile lines take whole rolls that are in the main warehouse.
+ * Textile lines take whole rolls that are in the main warehouse; a line that is not booked
+ * yet takes the last ones, which no other seed sells.
  */
-export function seededLine(company: Company, index: number): GoodsLine {
+export function seededLine(company: Company, index: number, booked = true): GoodsLine {
   const { product, sku } = cycle(allSkus(company), index)
   const warehouseId = warehouses.rows(company)[0]?.id
   const unitId = product.stockUnitId
@@ -23,7 +24,7 @@ export function seededLine(company: Company, index: number): GoodsLine {
   switch (company.edition) {
     case 'textile': {
       const inStock = stockLots.where(company, { skuId, warehouseId }).filter(({ num }) => num > 0)
-      const cloth = inStock.slice(0, size).map(({ id, num, vat }) => {
+      const cloth = (booked ? inStock.slice(0, size) : inStock.slice(-size)).map(({ id, num, vat }) => {
         return { stockCountId: id, vat, count: num, outCount: num, coefficient: 1, warehouseId }
       })
       return priced(

@@ -24,7 +24,7 @@ export function seededOrder(company: Company, index: number): Draft<SaleOrder<Go
   const currency = cycle(currencies.rows(company), 0)
   const status = unconfirmed[index] ?? Status.confirmed
   const items = Array.from({ length: cycle([1, 2, 2, 3], index) }, (_, line) =>
-    seededLine(company, index * 2 + line),
+    seededLine(company, index * 2 + line, status === Status.confirmed),
   )
 
   const paidShare = status === Status.confirmed ? cycle([1, 0, 0.5], index) : 0

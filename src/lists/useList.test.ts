@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { createApp, h, ref } from 'vue'
+import { createApp, h, ref, type Component } from 'vue'
 import { wait } from '@/common/async'
 import { RequestError, type ApiResponse, type ListQuery, type PageResult } from '@/common/request'
 import { ok } from '@/common/testing'
@@ -14,21 +14,27 @@ type Data = PageResult<Row> | Row[]
 const ids = (from: number, count: number) =>
   Array.from({ length: count }, (_, at) => ({ id: from + at }))
 
+function deferred<T>() {
+  let settle!: { resolve(value: T): void; reject(error: Error): void }
+  const promise = new Promise<T>((resolve, reject) => (settle = { resolve, reject }))
+  return { promise, ...settle }
+}
+
 /** A shown list whose requests are answered by hand, in any order. */
 function show(options: Partial<ListOptions<Row, Data, { sum: number }>> = {}) {
-  const requests: ({ query: ListQuery } & PromiseWithResolvers<ApiResponse<Data>>)[] = []
+  const requests: ({ query: ListQuery } & ReturnType<typeof deferred<ApiResponse<Data>>>)[] = []
   const renderRow = vi.fn(({ row }: { row: Row }) => h('p', row.id))
   let list!: List<Row, Data, { sum: number }>
 
   function load(query: ListQuery) {
-    const pending = Promise.withResolvers<ApiResponse<Data>>()
+    const pending = deferred<ApiResponse<Data>>()
     requests.push({ query, ...pending })
     return pending.promise
   }
   createApp({
     setup() {
       list = useList({ pageSize: 2, ...options, load })
-      return () => h(ListRows<Row>, { list }, renderRow)
+      return () => h(ListRows as Component, { list }, renderRow)
     },
   }).mount(document.createElement('div'))
 
@@ -82,7 +88,7 @@ test('a failure keeps the rows, and never appends a new filter’s page to the o
 
 test('totals catch up with a late configuration, and old ones never replace new ones', async () => {
   const wanted = ref(false)
-  const slow = Promise.withResolvers<unknown>()
+  const slow = deferred<unknown>()
   const load = vi
     .fn()
     .mockReturnValueOnce(slow.promise)
