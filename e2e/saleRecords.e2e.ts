@@ -13,6 +13,7 @@ async function openList(app: App, username: DemoUser, path = ORDER_LIST, setting
 test('the list pages, and is narrowed by period, customer and search', async ({ app }) => {
   await app.login('textile')
   await app.tap('功能')
+  await app.at('/pages/tabbar/func/index')
   await app.tap('销售记录')
   await app.at(ORDER_LIST)
   await expect(rows(app)).toHaveCount(20)

@@ -24,9 +24,11 @@ export function seededLine(company: Company, index: number, booked = true): Good
   switch (company.edition) {
     case 'textile': {
       const inStock = stockLots.where(company, { skuId, warehouseId }).filter(({ num }) => num > 0)
-      const cloth = (booked ? inStock.slice(0, size) : inStock.slice(-size)).map(({ id, num, vat }) => {
-        return { stockCountId: id, vat, count: num, outCount: num, coefficient: 1, warehouseId }
-      })
+      const cloth = (booked ? inStock.slice(0, size) : inStock.slice(-size)).map(
+        ({ id, num, vat }) => {
+          return { stockCountId: id, vat, count: num, outCount: num, coefficient: 1, warehouseId }
+        },
+      )
       return priced(
         sum(cloth, (roll) => roll.count),
         { cloth, totalPieces: cloth.length },

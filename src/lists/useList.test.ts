@@ -34,7 +34,7 @@ function show(options: Partial<ListOptions<Row, Data, { sum: number }>> = {}) {
   createApp({
     setup() {
       list = useList({ pageSize: 2, ...options, load })
-      return () => h(ListRows as Component, { list }, renderRow)
+      return () => h(ListRows as unknown as Component, { list }, { default: renderRow })
     },
   }).mount(document.createElement('div'))
 

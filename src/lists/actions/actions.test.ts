@@ -23,7 +23,11 @@ test('the popup opens on the pay type’s account, else on the default one; choi
   const requests = serve()
   const payTypes = ref(['bound', 'loose'].map((typeId, code) => ({ code, typeId, name: '' })))
   const { state, onClickReceive } = useRowReceipt(newList(), { payTypes })
-  for (const [receiveType, settleId] of [['0', '7'], [1, '2'], [9, '2']]) {
+  for (const [receiveType, settleId] of [
+    ['0', '7'],
+    [1, '2'],
+    [9, '2'],
+  ]) {
     await onClickReceive({ id: 'a', receiveType })
     expect(state.receiptObj.settleId).toBe(settleId)
   }
@@ -35,12 +39,18 @@ test('a payment is sent once, under its own field names', async () => {
   const list = newList()
   const { onClickReceive, onSaveReceive } = useRowReceipt(list, { isPay: true })
   await onClickReceive({ id: 'a' })
-  const entered = { id: '', settleId: '2', settleName: '现金', receiveAmount: '5', receiveTime: 't' }
+  const entered = {
+    id: '',
+    settleId: '2',
+    settleName: '现金',
+    receiveAmount: '5',
+    receiveTime: 't',
+  }
   await Promise.all([onSaveReceive(entered), onSaveReceive(entered)])
   await onSaveReceive(entered)
-  expect(requests.filter(({ path }) => path === '/finance/payForOrder').map(({ data }) => data)).toEqual([
-    { id: 'a', settleId: '2', payAmount: '5', payTime: 't' },
-  ])
+  expect(
+    requests.filter(({ path }) => path === '/finance/payForOrder').map(({ data }) => data),
+  ).toEqual([{ id: 'a', settleId: '2', payAmount: '5', payTime: 't' }])
   expect(list.reload).toHaveBeenCalledOnce()
 })
 
