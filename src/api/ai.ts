@@ -1,6 +1,6 @@
-import type { ListQuery, PageResult } from '@/common/request'
+import type { ApiResponse, ListQuery, PageResult } from '@/common/request'
 import type { Id, Numeric } from '@/common/values'
-import { post, type Call } from './entry'
+import { post } from './entry'
 import type { Code } from './types/common'
 
 /** A product read from a photo. An id is empty when the catalogue has no such entry. */
@@ -30,7 +30,7 @@ interface Recognised {
 type AnalyzeImg = <Type extends keyof Recognised>(photo: {
   filePath: string
   type: Type
-}) => ReturnType<Call<never, Recognised[Type]>>
+}) => Promise<ApiResponse<Recognised[Type]>>
 
 // prettier-ignore
 export const ai = {

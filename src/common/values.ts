@@ -12,6 +12,9 @@ export const isBlank = (value: unknown): value is '' | null | undefined =>
 /** Whether two ids or codes are the same, a number and its text counting as equal. */
 export const sameValue = (a: unknown, b: unknown) => !isBlank(a) && !isBlank(b) && `${a}` === `${b}`
 
+/** The server says "none" with an absent id, "", 0 or "0". */
+export const hasId = (id: Id | null | undefined): id is Id => !isBlank(id) && `${id}` !== '0'
+
 /** Configuration and document switches are on above 0; some arrive as text or as booleans. */
 export const isOn = (flag: Numeric | boolean) => Number(flag) > 0
 

@@ -12,6 +12,7 @@ interface Field<Row> {
   itemKey(): ItemKey
   /** The name that the record holds. */
   name(): string
+  match?(): ((rows: Row[], text: string) => Row | undefined) | undefined
   choose(row: Row): unknown
   /** Takes a name that no candidate has, or "". */
   keepTyped(text: string): unknown
@@ -70,7 +71,9 @@ export function useTypeAhead<Row>(field: Field<Row>) {
 
   function candidateNamed(name: string) {
     const { own, rows } = field.candidates()
-    return [...own, ...rows].find((row) => isNamed(row, field.itemKey(), name))
+    const all = [...own, ...rows]
+    const match = field.match?.()
+    return match ? match(all, name) : all.find((row) => isNamed(row, field.itemKey(), name))
   }
 
   async function takeName(typed: string) {

@@ -1,7 +1,7 @@
 /** The words in which the roll rules are told. */
 import type { ClothRoll } from '@/api/types/document'
 import { toNumber } from '@/common/decimal'
-import { isBlank } from '@/common/values'
+import { hasId } from '@/common/values'
 
 export const isFilled = (roll: ClothRoll) => toNumber(roll.count) > 0
 
@@ -11,9 +11,7 @@ export const isEmpty = (roll: ClothRoll) => toNumber(roll.count) === 0
 /** How many equal rolls an entry stands for. */
 export const piecesOf = (roll: ClothRoll) => toNumber(roll.orderPieces) || 1
 
-/** The server writes an absent stock id as 0. */
-export const hasStockId = ({ stockCountId }: ClothRoll) =>
-  !isBlank(stockCountId) && String(stockCountId) !== '0'
+export const hasStockId = (roll: ClothRoll) => hasId(roll.stockCountId)
 
 /** A roll from stock, or a batch entry with such rolls in it. */
 export const holdsStock = (roll: ClothRoll) => hasStockId(roll) || Boolean(roll.idList?.length)

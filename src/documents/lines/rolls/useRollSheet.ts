@@ -136,6 +136,7 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
     entries: () => rollsOf(rows.value),
     filledRolls,
     vatList: () => groups.value.map((group) => ({ ...headOf(group[0]!), list: rollsOf(group) })),
+    quantityChanged: () => options.onQuantity?.(),
     edit,
     editGroup,
     rewrite,

@@ -1,0 +1,17 @@
+/** The demo reads no pictures: whatever the photo shows, it "finds" the same sample. */
+import { defineArea, refuse } from '../core/index.ts'
+import { seededLine } from '../seeds/lines.ts'
+
+export default defineArea({
+  fileRoutes: {
+    'POST /ai/analyzeImg': ({ file, type }: { file?: File; type?: string }, { company }) => {
+      if (!file) refuse('请选择要识别的图片')
+      if (type === 'xima') return [25.5, '30', 28.8, 30, 27.6]
+      const products = [0, 1].map((index) => {
+        const line = seededLine(company, index)
+        return { ...line, count: line.totalCount }
+      })
+      return type === 'productList' ? products : products[0]
+    },
+  },
+})

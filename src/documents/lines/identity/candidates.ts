@@ -1,0 +1,72 @@
+/** What the type-aheads of a line offer. */
+import type { Ref } from 'vue'
+import { $api } from '@/api'
+import type { Unit } from '@/api/types/catalogue'
+import type { LineIdentity } from '@/api/types/document'
+import type { ProductHit } from '@/api/types/product'
+import type { ChosenColor, ChosenSpec } from '@/common/contracts/catalogue'
+import { editions, type Edition } from '@/common/edition'
+import type { ListQuery } from '@/common/request'
+import { rowsOf } from '@/common/request/answers'
+import { session } from '@/common/session'
+import { hasId } from '@/common/values'
+import { useCandidates } from '@/components/typeAhead'
+import { catalogueEditions } from './editions'
+
+export const CANDIDATE_PAGE_SIZE = 50
+const pageSize = CANDIDATE_PAGE_SIZE
+
+export const useUnitCandidates = () =>
+  useCandidates<Unit>($api.unit.list.post, { pageSize, query: () => ({ status: 1 }) })
+
+export function useCatalogueCandidates(
+  line: Ref<LineIdentity>,
+  edition: Edition,
+  productQuery: () => ListQuery,
+) {
+  const { variant } = editions[edition]
+  const ownQuery = () => ({
+    companyId: session.companyId,
+    pageSize: 1000,
+    productId: line.value.productId,
+  })
+  const axis = {
+    pageSize,
+    when: () => line.value.productNumber,
+    query: (pageNo: number) =>
+      pageNo === 1 || catalogueEditions[edition].pagesNameProduct
+        ? { productId: line.value.productId ?? '' }
+        : {},
+  }
+
+  return {
+    products: useCandidates<ProductHit>(
+      (query) => $api.product.remote(`simpleList.${variant}`, query),
+      {
+        pageSize,
+        textField: 'keyword',
+        query: () => ({ type: line.value.productType, ...productQuery() }),
+      },
+    ),
+    colors: useCandidates<Partial<ChosenColor>>($api.color.list.post, {
+      ...axis,
+      own: () =>
+        hasId(line.value.productId)
+          ? rowsOf($api.product.remote(`colorList.${variant}`, ownQuery()))
+          : [],
+    }),
+    specs: useCandidates<Partial<ChosenSpec>>($api.spec.list.post, {
+      ...axis,
+      own: () =>
+        hasId(line.value.productId)
+          ? rowsOf($api.product.remote(`specList.${variant}`, ownQuery()))
+          : [],
+    }),
+  }
+}
+
+/** A number alone is no match; once some name is, the first with that name or number is taken. */
+export function productNamed(rows: readonly ProductHit[], text: string) {
+  if (!rows.some(({ name }) => name === text)) return undefined
+  return rows.find(({ name, number }) => name === text || number === text)
+}

@@ -1,0 +1,84 @@
+/** The road from a line to the product, colour and spec picker pages, and back. */
+import type { Ref } from 'vue'
+import type { LineIdentity } from '@/api/types/document'
+import type { ProductHit } from '@/api/types/product'
+import {
+  colorPicker,
+  openColorPicker,
+  openProductPicker,
+  openSpecPicker,
+  productPicker,
+  specPicker,
+  type AxisPickerQuery,
+  type ChosenColor,
+  type ChosenSpec,
+} from '@/common/contracts/catalogue'
+import type { Edition } from '@/common/edition'
+import { reportError } from '@/common/errors'
+import { track } from '@/components/typeAhead/settle'
+import { toast } from '@/platform/dialogs'
+import { offer } from '@/platform/navigation'
+import { catalogueEditions } from './editions'
+
+export interface PickerRules {
+  /** The product picker stays on the line's product type. */
+  onlyType?: boolean
+  /** Receive the lists of pickers opened with `selects: 1`. */
+  onColors?: (colors: ChosenColor[]) => unknown
+  onSpecs?: (specs: ChosenSpec[]) => unknown
+}
+
+interface Choices {
+  selectProduct(product: ProductHit): Promise<void>
+  selectColor(color?: ChosenColor): Promise<void>
+  selectSpec(spec?: ChosenSpec): Promise<void>
+}
+
+/** A save waits for what a picker's choice sets off, as it does for a type-ahead's. */
+const follow = (work: unknown) => void track(Promise.resolve(work)).catch(reportError)
+
+export function useCataloguePickers(
+  line: Ref<LineIdentity>,
+  rules: PickerRules & { edition: Edition; customerId: string },
+  choices: Choices,
+) {
+  const { productPicker: productPickerPath, isZhiDai } = catalogueEditions[rules.edition]
+  const scope = () => ({ customerId: rules.customerId || undefined, type: line.value.productType })
+
+  offer(productPicker, {
+    selectProduct(product) {
+      Object.assign(line.value, { productType: product.type, productTypeName: product.type$ })
+      follow(choices.selectProduct(product))
+    },
+  })
+  offer(colorPicker, {
+    selectColor: (choice) =>
+      follow(Array.isArray(choice) ? rules.onColors?.(choice) : choices.selectColor(choice)),
+  })
+  offer(specPicker, {
+    selectSpec: (choice) =>
+      follow(Array.isArray(choice) ? rules.onSpecs?.(choice) : choices.selectSpec(choice)),
+  })
+
+  function openForProduct<Chosen>(
+    open: (query: AxisPickerQuery<Chosen>) => unknown,
+    query: AxisPickerQuery<Chosen>,
+  ) {
+    const { productId: id, productName: name, productNumber } = line.value
+    if (productNumber) open({ ...scope(), isZhiDai, proModel: { id, name }, ...query })
+    else toast('请选择商品！')
+  }
+
+  return {
+    pickProduct: () =>
+      openProductPicker({ ...scope(), onlyType: rules.onlyType }, productPickerPath),
+    pickColor(query: AxisPickerQuery<ChosenColor> = {}) {
+      const { colorId, colorName } = line.value
+      openForProduct(openColorPicker, { oldSelects: [{ colorId, colorName }], ...query })
+    },
+    pickSpec(query: AxisPickerQuery<ChosenSpec> = {}) {
+      const { specId, specName } = line.value
+      openForProduct(openSpecPicker, { oldSelects: [{ specId, specName }], ...query })
+    },
+  }
+}

@@ -1,0 +1,195 @@
+/** What a line is of: product type, product, spec, colour and unit, and the SKU that they name. */
+import { computed } from 'vue'
+import { $api } from '@/api'
+import type { Unit } from '@/api/types/catalogue'
+import type { Code } from '@/api/types/common'
+import type { OrderItem } from '@/api/types/document'
+import type { Product, ProductHit, Sku } from '@/api/types/product'
+import { createTurns } from '@/common/async'
+import type { ChosenColor, ChosenSpec } from '@/common/contracts/catalogue'
+import { editions, type Edition } from '@/common/edition'
+import type { ListQuery } from '@/common/request'
+import { dataOf } from '@/common/request/answers'
+import { hasId, isOn, sameValue, type Id } from '@/common/values'
+import type { Candidates } from '@/components/typeAhead'
+import { stockUnitOf } from '../pricing'
+import type { LineEditor } from '../useLineEditor'
+import { useCatalogueCandidates, useUnitCandidates } from './candidates'
+import { catalogueEditions } from './editions'
+import { useCataloguePickers, type PickerRules } from './pickers'
+import { useProductTypes, type ProductTypes } from './productTypes'
+
+export type IdentityLine = Omit<OrderItem, 'cloth'>
+
+export interface IdentityChange {
+  field: 'product' | 'color' | 'spec'
+  /** A name that the catalogue lacks, as opposed to a choice or an emptied field. */
+  typed: boolean
+}
+
+export interface IdentityRules extends PickerRules {
+  edition?: Edition
+  types?: ProductTypes
+  /** Product type, product, spec and colour are fixed; on a `partDisabled` line unless given. */
+  locked?: () => boolean
+  /** More fields of the product search. The document's customer is sent anyway. */
+  productQuery?: () => ListQuery
+  /** In the place of all the company's units. */
+  units?: Candidates<Unit>
+  /** The unit that a chosen product brings; its stock unit unless given. */
+  unitOf?: (product: Product) => { unitId?: Id; unitName?: string }
+  /** Emptying the colour or spec field leaves the line as it is. */
+  keepsEmptied?: boolean
+  /** The line has just lost its SKU: clear what else depended on it. */
+  onChange?: (change: IdentityChange) => void
+  /** The hooks below run only for answers that still belong to the line. */
+  onProduct?: (product: Product) => unknown
+  onSku?: (sku: Sku) => unknown
+  onUnit?: (unit: { typed: boolean }) => unknown
+}
+
+const NO_COLOR = { colorId: '', colorName: '', colorNo: '' }
+const NO_SPEC = { specId: '', specName: '' }
+
+export function useLineIdentity<Line extends IdentityLine>(
+  editor: LineEditor<Line>,
+  rules: IdentityRules = {},
+) {
+  const { line, customerId } = editor
+  const { edition = 'default', types = useProductTypes(), unitOf = stockUnitOf } = rules
+  const { variant } = editions[edition]
+  const { hasSpecs } = catalogueEditions[edition]
+  const splitsName = computed(() => isOn(editor.configObj.value.productNameAndNumberSplit))
+  const productTurns = createTurns()
+  const skuTurns = createTurns()
+  let productLoad: Promise<unknown> | undefined
+
+  const write = (fields: IdentityLine) => void Object.assign(line.value, fields)
+
+  function change(field: IdentityChange['field'], typed: boolean, fields: IdentityLine) {
+    skuTurns.cancel()
+    write({ ...fields, skuId: '', sku: {} })
+    rules.onChange?.({ field, typed })
+  }
+
+  function changeProduct(typed: boolean, fields: IdentityLine) {
+    productTurns.cancel()
+    change('product', typed, { ...fields, productObj: {}, ...NO_COLOR, ...(hasSpecs && NO_SPEC) })
+  }
+
+  async function loadProduct(id: Id) {
+    const isLatest = productTurns.take()
+    const product = await dataOf($api.product.remote(`get.${variant}`, { id }))
+    if (!isLatest() || !product) return
+    const type = types.find(product.type)
+    if (type && !sameValue(type.id, line.value.productType)) write({ productTypeName: type.name })
+    write({ productObj: product, productType: product.type ?? line.value.productType })
+    write(unitOf(product))
+    await rules.onProduct?.(product)
+  }
+
+  /** Without a product, empties the field. */
+  async function selectProduct(product?: ProductHit) {
+    const { id = '', name, number } = product ?? {}
+    changeProduct(false, {
+      productId: id,
+      productName: name || number || '',
+      productNumber: number || name || '',
+    })
+    if (hasId(id)) await (productLoad = loadProduct(id))
+  }
+
+  function typeProduct(text: string) {
+    if (!text) return selectProduct()
+    const productName = splitsName.value ? '' : text
+    changeProduct(true, { productId: '', productNumber: text, productName })
+  }
+
+  function selectType(type: { id: Code; name: string }) {
+    if (sameValue(type.id, line.value.productType)) return
+    write({ productType: type.id, productTypeName: type.name })
+    return selectProduct()
+  }
+
+  /** Also for ids that came another way, such as from a barcode. */
+  async function lookUpSku() {
+    const { productId, colorId } = line.value
+    const specId = hasSpecs ? line.value.specId : 0
+    if (!hasId(productId) || !hasId(colorId) || (hasSpecs && !hasId(specId))) return
+
+    const isLatest = skuTurns.take()
+    const sku = await dataOf(
+      $api.product.remote(`getSku.${variant}`, { productId, colorId, specId }),
+    )
+    // Prices go by unit, and the unit comes with the product.
+    if (rules.onSku) await Promise.allSettled([productLoad])
+    if (!isLatest() || !sku || !hasId(sku.id)) return
+
+    write({ sku, skuId: sku.id, colorNo: sku.colorNo ?? '' })
+    if (!hasId(line.value.attachId)) write({ picture: sku.picture ?? '' })
+    await rules.onSku?.(sku)
+  }
+
+  function selectColor(color: Partial<ChosenColor> = {}) {
+    change('color', false, {
+      colorId: color.colorId ?? color.id ?? '',
+      colorName: color.colorName ?? color.name ?? '',
+      colorNo: color.colorNo ?? '',
+    })
+    return lookUpSku()
+  }
+
+  function selectSpec(spec: Partial<ChosenSpec> = {}) {
+    change('spec', false, {
+      specId: spec.specId ?? spec.id ?? '',
+      specName: spec.specName ?? spec.name ?? '',
+    })
+    return lookUpSku()
+  }
+
+  function typeColor(colorName: string) {
+    if (colorName) change('color', true, { ...NO_COLOR, colorName })
+    else if (!rules.keepsEmptied) return selectColor()
+  }
+
+  function typeSpec(specName: string) {
+    if (specName) change('spec', true, { ...NO_SPEC, specName })
+    else if (!rules.keepsEmptied) return selectSpec()
+  }
+
+  function selectUnit(unit?: Pick<Unit, 'id' | 'name'>) {
+    write({ unitId: unit?.id ?? '', unitName: unit?.name ?? '' })
+    return rules.onUnit?.({ typed: false })
+  }
+
+  function typeUnit(unitName: string) {
+    if (!unitName) return selectUnit()
+    write({ unitId: '', unitName })
+    return rules.onUnit?.({ typed: true })
+  }
+
+  const choices = { selectProduct, selectColor, selectSpec }
+  const productQuery = () => ({ ...(customerId && { customerId }), ...rules.productQuery?.() })
+
+  return {
+    line: computed<IdentityLine>(() => line.value),
+    readonly: editor.readonly,
+    locked: computed(() => editor.readonly || (rules.locked?.() ?? editor.flag('partDisabled'))),
+    hasSpecs,
+    splitsName,
+    types,
+    ...useCatalogueCandidates(line, edition, productQuery),
+    units: rules.units ?? useUnitCandidates(),
+    ...useCataloguePickers(line, { edition, customerId, ...rules }, choices),
+    ...choices,
+    selectType,
+    selectUnit,
+    typeProduct,
+    typeColor,
+    typeSpec,
+    typeUnit,
+    lookUpSku,
+  }
+}
+
+export type LineIdentityBlock = ReturnType<typeof useLineIdentity>

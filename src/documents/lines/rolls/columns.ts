@@ -1,0 +1,38 @@
+/** The inputs of a roll's cell and of a group's head. */
+import type { ClothRoll } from '@/api/types/document'
+
+export interface RollColumn<Roll = ClothRoll> {
+  field: keyof Roll & string
+  /** The placeholder in a cell, the caption in a group's head. */
+  label: string
+  keyboard: 'decimal' | 'numeric' | 'text'
+  /** Shown before the input while it holds a value. */
+  mark?: string
+  readonly?: boolean
+}
+
+export const countColumn: RollColumn = { field: 'count', label: '明细', keyboard: 'decimal' }
+export const remarkColumn: RollColumn = { field: 'initCount', label: '备注', keyboard: 'text' }
+export const piecesColumn: RollColumn = {
+  field: 'orderPieces',
+  label: '条数',
+  keyboard: 'numeric',
+  mark: '×',
+}
+
+export const vatHead: RollColumn = { field: 'vat', label: '缸号：', keyboard: 'text' }
+export const batchHead: RollColumn = { field: 'batch', label: '批号：', keyboard: 'text' }
+export const colorDiffHead: RollColumn = {
+  field: 'colorDiff',
+  label: '色差度(%)：',
+  keyboard: 'decimal',
+}
+
+/** What stays of a typed text. Chinese keyboards give "。" for the point. */
+export function cleanEntry(text: string, keyboard: RollColumn['keyboard']) {
+  if (keyboard === 'text') return text
+  // A slip of the finger must not unfold into a million rolls.
+  if (keyboard === 'numeric') return text.replace(/\D/g, '').slice(0, 4)
+  const digits = text.replace(/[。,，]/g, '.').replace(/[^\d.-]/g, '')
+  return /^-?\d*\.?\d*/.exec(digits)![0]
+}

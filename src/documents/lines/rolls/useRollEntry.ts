@@ -1,0 +1,58 @@
+/** The keyboard's way through a roll grid: the spare roll, "下一个", and where the focus goes. */
+import { nextTick, type Ref } from 'vue'
+import type { ClothRoll } from '@/api/types/document'
+import { cleanEntry, type RollColumn } from './columns'
+import { isFilled } from './roll'
+import type { RollRow, RollSheet } from './useRollSheet'
+
+interface Grid<Roll extends ClothRoll> {
+  sheet: RollSheet<Roll>
+  root: Readonly<Ref<HTMLElement | null>>
+  grouped(): boolean
+  columns(): RollColumn<Roll>[]
+  isEditable(roll: Roll): boolean
+}
+
+export function useRollEntry<Roll extends ClothRoll>(grid: Grid<Roll>) {
+  const { sheet } = grid
+
+  const neighboursOf = (row: RollRow<Roll>) =>
+    grid.grouped() ? sheet.rows.value.filter(({ group }) => group === row.group) : sheet.rows.value
+
+  // Moving the focus straight from one input to the next keeps the keyboard open.
+  async function focus(row?: RollRow<Roll>) {
+    if (!row) return
+    await nextTick()
+    const selector = `[data-roll="${row.key}"] [name="count"]`
+    grid.root.value?.querySelector<HTMLInputElement>(selector)?.focus()
+  }
+
+  function type(row: RollRow<Roll>, column: RollColumn<Roll>, input: HTMLInputElement) {
+    const text = cleanEntry(input.value, column.keyboard)
+    if (text !== input.value) input.value = text
+    sheet.edit(row, { [column.field]: text } as Partial<Roll>)
+  }
+
+  function focused(row: RollRow<Roll>, column: RollColumn<Roll>) {
+    if (column.field !== 'count' || sheet.mustFromStock()) return
+    const hasSpare = neighboursOf(row).findLast((other) => other !== row && !isFilled(other.roll))
+    if (!hasSpare) sheet.insertAfter(row)
+  }
+
+  function confirm(row: RollRow<Roll>, column: RollColumn<Roll>, key: KeyboardEvent) {
+    if (key.isComposing) return
+    key.preventDefault()
+    if (column.field === 'count' && !sheet.mustFromStock()) return focus(sheet.insertAfter(row))
+
+    const fields = grid.columns().map(({ field }) => field)
+    if (fields.indexOf(column.field) < fields.indexOf('count')) return focus(row)
+    const neighbours = neighboursOf(row)
+    return focus(
+      neighbours.slice(neighbours.indexOf(row) + 1).find(({ roll }) => grid.isEditable(roll)),
+    )
+  }
+
+  return { isEditable: grid.isEditable, type, focused, confirm }
+}
+
+export type RollEntry<Roll extends ClothRoll> = ReturnType<typeof useRollEntry<Roll>>

@@ -1,0 +1,57 @@
+/** Rolls from stock: the road to the stock-roll picker and back. */
+import type { Ref } from 'vue'
+import type { ClothRoll, OrderItem } from '@/api/types/document'
+import {
+  STOCK_ROLL_PICKER,
+  stockRollPicker,
+  type StockRollRequest,
+} from '@/common/contracts/stockRolls'
+import { hasId, pick, type Id } from '@/common/values'
+import { settleTypeAheads } from '@/components/typeAhead'
+import { toast } from '@/platform/dialogs'
+import { navigateTo, offer } from '@/platform/navigation'
+import { hasStockId } from './roll'
+import type { RollSheet } from './useRollSheet'
+
+export interface StockRollRules<Roll> {
+  /** What the document adds to the request: its warehouses, what its other lines take … */
+  request?: (skuId: Id) => Partial<StockRollRequest>
+  /** Turns a roll from the picker into one of this line. */
+  adopt?: (roll: ClothRoll) => Roll
+  /** Runs once the chosen rolls are on the line. */
+  onChosen?: (rolls: ClothRoll[]) => unknown
+}
+
+export function useStockRolls<Roll extends ClothRoll>(
+  line: Ref<Omit<OrderItem, 'cloth'>>,
+  sheet: RollSheet<Roll>,
+  rules: StockRollRules<Roll> = {},
+) {
+  const typedRolls = () => sheet.filledRolls().filter((roll) => !hasStockId(roll))
+
+  offer(stockRollPicker, {
+    xkcObj() {
+      const { skuId = '', unitId, unitName } = line.value
+      const warehouse = pick(line.value, ['warehouseId', 'warehouseName'])
+      const fromStock = sheet.filledRolls().filter(hasStockId)
+      const clothRow = fromStock.map((roll) => ({ ...roll, ...warehouse }))
+      return { skuId, clothRow, oldItem: { unitId, unitName }, ...rules.request?.(skuId) }
+    },
+    saveInventoryConversion(rolls) {
+      const [first] = rolls
+      if (first) Object.assign(line.value, pick(first, ['warehouseId', 'warehouseName']))
+      sheet.load([...typedRolls(), ...(rules.adopt ? rolls.map(rules.adopt) : (rolls as Roll[]))])
+      rules.onChosen?.(rolls)
+    },
+  })
+
+  return {
+    async open() {
+      await settleTypeAheads()
+      if (hasId(line.value.skuId)) await navigateTo(STOCK_ROLL_PICKER)
+      else toast('无库存')
+    },
+    /** Rolls from stock belong to one SKU in one warehouse, and leave the line when either changes. */
+    drop: () => sheet.load(typedRolls()),
+  }
+}

@@ -1,0 +1,73 @@
+/** The prices that the document's customer paid before for the line's SKU and unit. */
+import { reactive, type Ref } from 'vue'
+import type { Call } from '@/api/entry'
+import type { OrderItem } from '@/api/types/document'
+import type { HistoryPriceQuery, SaleLineRow } from '@/api/types/sales'
+import { createTurns } from '@/common/async'
+import type { PageResult } from '@/common/request'
+import { rowsOf } from '@/common/request/answers'
+import { hasId, type Id } from '@/common/values'
+
+export function useHistoryPrice(
+  line: Ref<Pick<OrderItem, 'skuId' | 'unitId' | 'clothType' | 'unitPrice'>>,
+  customerId: Id,
+  entry: Call<HistoryPriceQuery, PageResult<SaleLineRow>>,
+) {
+  const lastTurns = createTurns()
+  const listTurns = createTurns()
+
+  function ask(pageSize: number, anyClothType = false) {
+    const { skuId, unitId, clothType } = line.value
+    return rowsOf(
+      entry({ pageSize, skuId, unitId, customerId, ...(!anyClothType && { clothType }) }),
+    )
+  }
+
+  const history = reactive({
+    /** Whether the last lookup found a price: the tag beside the price then shows. */
+    found: false,
+    open: false,
+    rows: [] as SaleLineRow[],
+    state: 'empty' as 'loading' | 'empty' | 'failed',
+
+    /** Takes the last price, if there is one. */
+    async applyLast({ anyClothType = false } = {}) {
+      if (![customerId, line.value.skuId, line.value.unitId].every(hasId)) return
+      const isLatest = lastTurns.take()
+      const [last] = await ask(1, anyClothType)
+      if (!isLatest()) return
+      history.found = last !== undefined
+      if (last) line.value.unitPrice = last.unitPrice
+    },
+
+    /** A price was set another way, which an answer on its way must not overwrite. */
+    cancel: lastTurns.cancel,
+
+    /** The line is of another SKU now. */
+    forget() {
+      lastTurns.cancel()
+      history.found = false
+    },
+
+    async show() {
+      const isLatest = listTurns.take()
+      Object.assign(history, { open: true, rows: [], state: 'loading' })
+      try {
+        const rows = await ask(100)
+        if (isLatest()) Object.assign(history, { rows, state: 'empty' })
+      } catch (error) {
+        if (isLatest()) history.state = 'failed'
+        throw error
+      }
+    },
+
+    choose(row: SaleLineRow) {
+      lastTurns.cancel()
+      line.value.unitPrice = row.unitPrice
+      history.open = false
+    },
+  })
+  return history
+}
+
+export type HistoryPrice = ReturnType<typeof useHistoryPrice>

@@ -1,0 +1,132 @@
+/** The life of a line editor: what it was opened with, loading, and handing lines back. */
+import { computed, onBeforeMount, ref, shallowRef, type Ref } from 'vue'
+import { $api } from '@/api'
+import type { CompanyConfig, ModuleType, ShowStatus } from '@/api/types/companyConfig'
+import type { LineIdentity } from '@/api/types/document'
+import { useWriteGuard } from '@/common/async'
+import { toNumber } from '@/common/decimal'
+import { reportError } from '@/common/errors'
+import { dataOf } from '@/common/request/answers'
+import { session } from '@/common/session'
+import { settleTypeAheads } from '@/components/typeAhead'
+import { toast } from '@/platform/dialogs'
+import { usePage } from '@/platform/navigation'
+import { useLineOwner } from './contract'
+
+export interface LineEditorRules<Line> {
+  /** A new line. */
+  blank: () => Line
+  /** Whose configuration is loaded: 2 (sales) unless given. */
+  moduleType?: ModuleType
+  /** More that the form waits for. It is asked for together with the configuration. */
+  load?: () => Promise<unknown>
+  /** Runs once all has arrived, before the form shows. */
+  ready?: () => void
+  /** Why the line cannot be handed back; `identityProblem` unless given. */
+  problem?: (line: Line) => string | undefined
+  /** What is handed back: one line or several. */
+  finish: (line: Line) => Line | Line[]
+  /** Offers "继续添加": what the next line takes over. */
+  carryOver?: (line: Line) => Partial<Line>
+  /** Runs once the next line is in place. */
+  restarted?: () => void
+}
+
+export function identityProblem(line: LineIdentity) {
+  if (!line.productName) return '请输入正确商品名称'
+  return line.unitName ? undefined : '请输入正确单位名称'
+}
+
+export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<Line>) {
+  const page = usePage()
+  const { query } = page
+  const owner = useLineOwner<Line>()
+  const flag = (name: string) => query[name] === 'true'
+
+  const opened = page.json<Line>('p')
+  const line = ref(opened ?? rules.blank()) as Ref<Line>
+  /** Where the line stands in the document; nowhere while it is new. */
+  const index = ref(flag('isNew') || !query.index ? undefined : Number(query.index))
+  const state = ref<'loading' | 'ready' | 'failed'>('loading')
+  const configObj = shallowRef<CompanyConfig>({})
+  const showForm = shallowRef<ShowStatus>({})
+
+  async function load() {
+    const { companyId } = session
+    const moduleType = rules.moduleType ?? 2
+    state.value = 'loading'
+    dataOf($api.companyConfig.getShowStatus.get({ companyId }))
+      .then((flags) => (showForm.value = flags ?? {}))
+      .catch(reportError)
+    try {
+      const [, config] = await Promise.all([
+        rules.load?.(),
+        dataOf($api.companyConfig.getDetail.get({ companyId, moduleType })),
+      ])
+      configObj.value = config ?? {}
+      rules.ready?.()
+      state.value = 'ready'
+    } catch (error) {
+      state.value = 'failed'
+      reportError(error)
+    }
+  }
+  onBeforeMount(load)
+
+  /** Gives the line to the document and stays open. False when the line is refused. */
+  function handBack() {
+    const problem = (rules.problem ?? identityProblem)(line.value)
+    if (problem) toast(problem)
+    else owner.putLines([rules.finish(line.value)].flat() as Line[], index.value)
+    return !problem
+  }
+
+  /** Goes on with a new line, also in an editor that was opened on an existing one. */
+  function startNext(carried: Partial<Line> = {}) {
+    toast('添加成功！')
+    line.value = { ...rules.blank(), ...carried }
+    index.value = undefined
+    rules.restarted?.()
+  }
+
+  // The page still takes taps while it slides away.
+  let closed = false
+  const save = useWriteGuard().guard(async (andContinue: boolean = false) => {
+    await settleTypeAheads()
+    if (closed || !handBack()) return
+    if (andContinue) return startNext(rules.carryOver?.(line.value))
+    closed = true
+    page.close()
+  })
+
+  return {
+    line,
+    owner,
+    query,
+    flag,
+    index,
+    /** Whether the editor was opened on a line of the document. */
+    wasOpened: opened !== undefined,
+    readonly: flag('isDisabled'),
+    customerId: query.customerId ?? '',
+    currencySign: query.currencySign || '￥',
+    exchangeRate: toNumber(query.exchangeRate) || 1,
+    configObj,
+    showForm,
+    /** The company's decimals. */
+    places: computed(() => ({
+      count: Number(configObj.value.totalCountAccuracy ?? 2),
+      price: Number(configObj.value.unitPriceAccuracy ?? 2),
+      amount: Number(configObj.value.itemPriceAccuracy ?? 2),
+    })),
+    state,
+    load,
+    canContinue: computed(() => rules.carryOver !== undefined && index.value === undefined),
+    otherLines: () => owner.items.value.filter((_, position) => position !== index.value),
+    handBack,
+    startNext,
+    save,
+  }
+}
+
+export type LineEditor<Line extends LineIdentity> = ReturnType<typeof useLineEditor<Line>>

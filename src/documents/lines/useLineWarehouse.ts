@@ -1,0 +1,53 @@
+import { computed, shallowRef, type Ref } from 'vue'
+import { $api } from '@/api'
+import type { Named } from '@/api/types/common'
+import type { OrderItem } from '@/api/types/document'
+import type { Warehouse } from '@/api/types/warehouse'
+import { createTurns } from '@/common/async'
+import { reportError } from '@/common/errors'
+import { dataOf, rowsOf } from '@/common/request/answers'
+import { session } from '@/common/session'
+import { hasId, sameValue } from '@/common/values'
+
+type WarehouseLine = Pick<OrderItem, 'warehouseId' | 'warehouseName' | 'skuId' | 'stockList'>
+
+/** The warehouses a line can choose from. A line without one takes the first when they arrive. */
+export function useLineWarehouse(line: Ref<WarehouseLine>) {
+  const list = shallowRef<Warehouse[]>([])
+
+  function choose({ id, name }: Named) {
+    Object.assign(line.value, { warehouseId: id, warehouseName: name })
+  }
+
+  async function load() {
+    const query = { companyId: session.companyId, pageSize: 1000, status: 1, pid: '0' }
+    list.value = await rowsOf($api.warehouse.dropdownList.post(query))
+    const [first] = list.value
+    if (first && !hasId(line.value.warehouseId)) choose(first)
+  }
+  load().catch(reportError)
+
+  /** With one warehouse there is nothing to choose. */
+  const isSingle = computed(
+    () => list.value.filter(({ status }) => sameValue(status, 1)).length === 1,
+  )
+  return { list, isSingle, choose }
+}
+
+/** Gives the function that fills a textile line's `stockList` for its SKU and warehouse. */
+export function useAvailableStock(line: Ref<WarehouseLine>) {
+  const turns = createTurns()
+
+  return async function loadStock() {
+    const asked = line.value
+    const { skuId, warehouseId } = asked
+    const isLatest = turns.take()
+    asked.stockList = []
+    if (!hasId(skuId)) return
+    const warehouseIds = hasId(warehouseId) ? [warehouseId] : []
+    const stocks = await dataOf(
+      $api.stock.getStocksBySkuIds.post({ skuIds: [skuId], warehouseIds }),
+    )
+    if (isLatest()) asked.stockList = stocks ?? []
+  }
+}
