@@ -48,6 +48,18 @@ test('the list pages, and is narrowed by period, customer and search', async ({ 
   await expect(rows(app).filter({ hasNotText: customerName })).toHaveCount(0)
   expect(app.sentTo('/saleOrder/TotalCount').at(-1)).toEqual(byCustomer)
 
+  await filterBy(app, '上个月', '重置', '点击选择时间')
+  await app.top.locator('.van-picker__confirm').click()
+  expect(
+    await app.sends('/saleOrder/list', () =>
+      app.top.locator('.panel-form__buttons').getByText('确定').click(),
+    ),
+  ).toMatchObject({
+    startTime: '',
+    endTime: expect.stringMatching(/ 23:59:59$/),
+  })
+  await expect(menuTitles(app).first()).toHaveText('时间段')
+
   await search(app, '没有这张单')
   await expect(app.text('暂无数据')).toBeVisible()
 })

@@ -3,6 +3,7 @@ import { createApp, h, ref, type Component } from 'vue'
 import { wait } from '@/common/async'
 import { RequestError, type ApiResponse, type ListQuery, type PageResult } from '@/common/request'
 import { ok } from '@/common/testing'
+import { raiseFlags } from '@/store/flags'
 import { choiceMenu, dateMenu } from './filter/menus'
 import ListRows from './ListRows.vue'
 import { customerField } from './screen/fields'
@@ -128,4 +129,15 @@ test('the 50th page renders its own rows and no others', async () => {
   }
   expect(list.rows).toHaveLength(100)
   expect(renderRow).toHaveBeenCalledTimes(2)
+})
+
+test('the first load can be held back; a raised flag reloads every list that watches it', async () => {
+  const ready = deferred<void>()
+  const lists = [show({ flag: 'orderList', start: ready.promise }), show({ flag: 'orderList' })]
+  const counts = () => wait(0).then(() => lists.map(({ requests }) => requests.length))
+  expect(await counts()).toEqual([0, 1])
+  ready.resolve()
+  expect(await counts()).toEqual([1, 1])
+  raiseFlags('orderList')
+  expect(await counts()).toEqual([2, 2])
 })

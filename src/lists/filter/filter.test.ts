@@ -113,6 +113,9 @@ test('dates outlive the closed panel and go out with any confirmation', () => {
 
   menus.value = [dateMenu({ preset: ['a', 'b'] })]
   expect(filters.state.period).toEqual(['a', 'b'])
+  filters.set('date', ['c', 'd'])
+  menus.value = [dateMenu(), status]
+  expect(filters.state.period).toEqual(['c', 'd'])
 })
 
 test('a choice that is only shown is sent after the next confirmation; presets reload nothing', () => {

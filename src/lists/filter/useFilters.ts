@@ -27,11 +27,14 @@ export function useFilters(declared: () => readonly FilterMenu[], onConfirm: () 
     Object.assign(state, { period, quickRange })
   }
 
+  let periodSetByPage: Period | undefined
+
   // Whenever the page changes its menus, the panel's dates are the page's again.
   watch(
     () => JSON.stringify(menus.value),
     () => {
-      const period = dateMenu.value?.preset ?? ['', '']
+      const period = periodSetByPage ?? dateMenu.value?.preset ?? ['', '']
+      state.dateTitle = ''
       setPeriod(period, period.some(Boolean) ? undefined : '不限')
     },
     { immediate: true, flush: 'sync' },
@@ -55,7 +58,9 @@ export function useFilters(declared: () => readonly FilterMenu[], onConfirm: () 
   /** Shows a choice without sending it: it goes out with the user's next confirmation. */
   function show(key: string, value: MenuValue) {
     state.shown = { ...state.shown, [key]: value }
-    if (key === 'date') setPeriod(value as Period)
+    if (key !== 'date') return
+    periodSetByPage = value as Period
+    setPeriod(periodSetByPage)
   }
 
   return {
@@ -78,7 +83,8 @@ export function useFilters(declared: () => readonly FilterMenu[], onConfirm: () 
       const blank = (menu: FilterMenu) => (menu.type === 'dateRange' ? ['', ''] : [])
       const cleared = Object.fromEntries(menus.value.map((menu) => [menuKey(menu), blank(menu)]))
       Object.assign(state, { shown: cleared, applied: cleared, dateTitle: '' })
-      setPeriod(['', ''], '不限')
+      periodSetByPage = ['', '']
+      setPeriod(periodSetByPage, '不限')
     },
 
     /** The value in force in a menu: its level 1, or the start of a period. */
