@@ -38,13 +38,11 @@ const itemOf = <Key extends SwitchKey>(localKey: Key) => ({
 })
 
 /** A page's optional fields, remembered on the phone. Give a key, or an item with its own caption. */
-export function useSwitches<Key extends string>(
-  entries: MaybeRefOrGetter<readonly ((Key & SwitchKey) | SwitchItem<Key>)[]>,
-): Switches<Key> {
+export function useSwitches<Known extends SwitchKey = never, Own extends string = never>(
+  entries: MaybeRefOrGetter<readonly (Known | SwitchItem<Own>)[]>,
+): Switches<Known | Own> {
   const list = computed(() =>
-    toValue(entries).map((entry) =>
-      typeof entry === 'string' ? itemOf(entry as SwitchKey) : entry,
-    ),
+    toValue(entries).map((entry) => (typeof entry === 'string' ? itemOf(entry) : entry)),
   )
   const on = computed(() =>
     Object.fromEntries(
@@ -57,10 +55,10 @@ export function useSwitches<Key extends string>(
   return {
     set,
     get list() {
-      return list.value as SwitchItem<Key>[]
+      return list.value
     },
     get on() {
-      return on.value as Record<Key, boolean>
+      return on.value as Record<Known | Own, boolean>
     },
   }
 }

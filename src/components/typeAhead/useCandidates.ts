@@ -42,6 +42,7 @@ export function useCandidates<Row>(
   const turns = createTurns()
   let searched = ''
   let loadedPages = 0
+  let context: string | undefined
 
   async function fetchPage(pageNo: number) {
     const data = await dataOf(
@@ -74,10 +75,17 @@ export function useCandidates<Row>(
       candidates.status = page.ended ? 'ended' : 'idle'
     } catch (error) {
       // Rows of an earlier text must not pass for this one's.
-      if (isLatest())
-        Object.assign(candidates, isFirst && { rows: [], own: [] }, { status: 'failed' })
+      if (isLatest()) {
+        if (isFirst) empty()
+        candidates.status = 'failed'
+      }
       throw error
     }
+  }
+
+  function empty() {
+    turns.cancel()
+    Object.assign(candidates, { rows: [], own: [], status: 'ended' })
   }
 
   const candidates: Candidates<Row> = shallowReactive({
@@ -86,9 +94,13 @@ export function useCandidates<Row>(
     status: 'ended',
     async search(text) {
       searched = text
-      if (!options.when || options.when()) return load(1)
-      turns.cancel()
-      Object.assign(candidates, { rows: [], own: [], status: 'ended' })
+      if (options.when && !options.when()) return empty()
+
+      // Until the answer comes the old rows stay on offer, but not those of another product.
+      const previous = context
+      context = JSON.stringify(options.query?.(1))
+      if (context !== previous) empty()
+      await load(1)
     },
     async loadMore() {
       if (candidates.status === 'idle') await load(loadedPages + 1)

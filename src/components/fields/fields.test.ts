@@ -1,0 +1,90 @@
+import { mount } from '@vue/test-utils'
+import { describe, expect, it } from 'vitest'
+import { formatTime } from '@/common/util'
+import { momentOf, partsOf } from './dateWheels'
+import NumberField from './NumberField.vue'
+import { numberText } from './numberText'
+import { pathOf } from './options'
+import { createPickerTree } from './pickerTree'
+
+interface Option {
+  id: number
+  name: string
+  subList?: Option[]
+}
+
+const zips = [
+  { id: 5, name: '金属拉链' },
+  { id: 6, name: '尼龙拉链' },
+]
+const options: Option[] = [
+  { id: 1, name: '面料' },
+  {
+    id: 2,
+    name: '辅料',
+    subList: [
+      { id: 3, name: '拉链', subList: zips },
+      { id: 4, name: '纽扣' },
+    ],
+  },
+]
+const idsOf = (chosen: Option[]) => chosen.map(({ id }) => id)
+
+describe('the searchable list', () => {
+  it('gives a fully chosen parent as its leaves', () => {
+    const list = createPickerTree(options, ['5', 6], { tree: true, multiple: true })
+    expect(list.rows().map(({ mark }) => mark)).toEqual([
+      'none',
+      'some',
+      'all',
+      'all',
+      'all',
+      'none',
+    ])
+    list.tap(list.rows()[1]!)
+    expect(idsOf(list.chosen())).toEqual([5, 6, 4])
+  })
+
+  it('shows a match with its ancestors, and confirms only what is shown', () => {
+    const list = createPickerTree(options, [1], { tree: true, multiple: true })
+    list.search('尼龙')
+    list.toggleAll()
+    expect(list.rows().map(({ name }) => name)).toEqual(['辅料', '拉链', '尼龙拉链'])
+    expect(idsOf(list.chosen())).toEqual([6])
+  })
+
+  it('keeps one choice, which may be a parent', () => {
+    const list = createPickerTree(options, [1, 5], { tree: true })
+    expect(idsOf(list.chosen())).toEqual([5])
+    list.tap(list.rows()[2]!)
+    expect(idsOf(list.chosen())).toEqual([3])
+  })
+})
+
+it('follows a cascade past unknown ids and stops at a leaf', () => {
+  expect(idsOf(pathOf(options, [9, '2', 4, 5]))).toEqual([2, 4])
+})
+
+it('reads a date text, and turns a day that the month lacks into its last', () => {
+  expect(partsOf('2024-03-05 08:07:59')).toEqual([2024, 3, 5, 8, 7])
+  expect(formatTime(momentOf([2024, 2, 31, 8, 7]), 2)).toBe('2024-02-29 08:07')
+})
+
+describe('numbers', () => {
+  it.each([
+    ['1,234.567', { decimals: 2 }, '1234.56'],
+    ['１２。5', {}, '12.5'],
+    ['-3.', {}, '3.'],
+    ['-3.', { signed: true }, '-3.'],
+    ['7.9', { decimals: 0 }, '7'],
+  ])('keeps of "%s" under %o: %s', (typed, rules, kept) => {
+    expect(numberText(typed, rules)).toBe(kept)
+  })
+
+  it('never rewrites a stored value that nobody touched', async () => {
+    const field = mount(NumberField, { props: { label: '单价', modelValue: -1.234, decimals: 2 } })
+    await field.get('input').trigger('blur')
+    expect(field.get('input').element.value).toBe('-1.234')
+    expect(field.emitted('update:modelValue')).toBeUndefined()
+  })
+})

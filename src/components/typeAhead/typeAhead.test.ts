@@ -1,0 +1,145 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { h, reactive } from 'vue'
+import type { Named } from '@/api/types/common'
+import type { ApiResponse, ListQuery, PageResult } from '@/common/request/types'
+import type { Id } from '@/common/values'
+import { settleTypeAheads, TypeAheadField, useCandidates } from '.'
+import { captionOf, textOf } from './itemKey'
+
+const named = (...names: string[]) => names.map((name) => ({ id: `id-${name}`, name }))
+
+/** A list entry whose answers the test gives, in any order. */
+function server() {
+  const waiting: ((answer: ApiResponse<PageResult<Named>>) => void)[] = []
+  return {
+    entry: vi.fn(
+      (_: ListQuery) => new Promise<ApiResponse<PageResult<Named>>>((give) => waiting.push(give)),
+    ),
+    async answer(request: number, data: Named[], total = data.length, code = 0) {
+      waiting[request]!({ code, data: { data, total } })
+      await flushPromises()
+    },
+  }
+}
+
+describe('candidates', () => {
+  it('pages until the total is below size × page, with the first page’s own fields', async () => {
+    const { entry, answer } = server()
+    const list = useCandidates(entry, { pageSize: 2, firstPage: { pid: '0' } })
+    void list.search('a')
+    await answer(0, named('a1', 'a2'), 2)
+    void list.loadMore()
+    void list.loadMore()
+    await answer(1, [], 2)
+    void list.loadMore()
+
+    expect(entry.mock.calls.flat()).toEqual([
+      { companyId: '', pageSize: 2, name: 'a', pid: '0' },
+      { companyId: '', pageSize: 2, name: 'a', pageNo: 2 },
+    ])
+    expect(list).toMatchObject({ rows: named('a1', 'a2'), status: 'ended' })
+  })
+
+  it('drops a late answer, and offers nothing after a failure', async () => {
+    const { entry, answer } = server()
+    const list = useCandidates(entry)
+    void list.search('a')
+    void list.search('ab')
+    await answer(1, named('ab'))
+    await answer(0, named('a', 'ab'))
+    expect(list.rows).toEqual(named('ab'))
+
+    list.search('c').catch(() => {})
+    await answer(2, [], 0, 1)
+    expect(list).toMatchObject({ rows: [], status: 'failed' })
+  })
+
+  it('withdraws the rows of another product at once', async () => {
+    const { entry, answer } = server()
+    let productId = 1
+    const list = useCandidates(entry, { query: () => ({ productId }), own: () => named('红') })
+    void list.search('')
+    await answer(0, named('蓝'))
+    void list.search('')
+    expect(list.own).toEqual(named('红'))
+    productId = 2
+    void list.search('')
+    expect(list).toMatchObject({ rows: [], own: [] })
+  })
+
+  it.each([
+    ['number_name', { number: 'A1', name: '棉布' }, 'A1/棉布', 'A1'],
+    ['number_name', { number: 'A1', name: 'A1' }, 'A1', 'A1'],
+    ['name_number', { number: 'A1', name: '棉布' }, '棉布/A1', '棉布'],
+    ['colorNo_name', { colorNo: '7', colorName: '红' }, '7/红', '红'],
+    ['colorNo_name', { colorName: '红' }, '红', '红'],
+  ])('shows and writes by %s', (key, row, caption, text) => {
+    expect([captionOf(row, key), textOf(row, key)]).toEqual([caption, text])
+  })
+})
+
+describe('the field', () => {
+  beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }))
+  afterEach(() => void vi.useRealTimers())
+
+  function field() {
+    const { entry, answer } = server()
+    const candidates = useCandidates(entry)
+    const form = reactive({ name: '旧', id: 'old' as Id })
+    const wrapper = mount(
+      () =>
+        h(TypeAheadField<Named>, {
+          label: '客户',
+          candidates,
+          modelValue: form.name,
+          'onUpdate:modelValue': (name) => (form.name = name),
+          'onUpdate:id': (id) => (form.id = id),
+        }),
+      { attachTo: document.body },
+    )
+    const input = wrapper.get('input')
+    input.element.focus()
+    return { entry, answer, form, input, wrapper }
+  }
+
+  it.each([
+    ['ab', { name: 'ab', id: 'id-ab' }],
+    ['Ab', { name: 'Ab', id: '' }],
+    ['', { name: '', id: '' }],
+    ['旧', { name: '旧', id: 'old' }],
+  ])('left with "%s" after one search for a burst of keys', async (text, record) => {
+    const { entry, answer, form, input, wrapper } = field()
+    await input.setValue('a')
+    await input.setValue(text)
+    vi.advanceTimersByTime(60)
+    await answer(0, named('ab', '旧'))
+    await settleTypeAheads()
+
+    expect(entry).toHaveBeenCalledOnce()
+    expect(form).toEqual(record)
+    wrapper.unmount()
+  })
+
+  it('makes a save wait for the answer that knows the typed name', async () => {
+    const { answer, form, input, wrapper } = field()
+    await input.setValue('ab')
+    const saved = settleTypeAheads().then(() => ({ ...form }))
+    await flushPromises()
+    await answer(0, named('ab'))
+    expect(await saved).toEqual({ name: 'ab', id: 'id-ab' })
+    wrapper.unmount()
+  })
+
+  it('takes a tapped candidate, not the text that found it', async () => {
+    const { answer, form, input, wrapper } = field()
+    await input.setValue('a')
+    vi.advanceTimersByTime(60)
+    await answer(0, named('ab'))
+    document.querySelector<HTMLElement>('[role=option]')!.click()
+    await settleTypeAheads()
+    expect(form).toEqual({ name: 'ab', id: 'id-ab' })
+    expect(document.querySelector('[role=option]')).toBeNull()
+    wrapper.unmount()
+  })
+})
