@@ -19,6 +19,8 @@ export const settings = {
     appId: env.MORAVEL_TEST_APP_ID ?? '',
     appSecret: env.MORAVEL_TEST_APP_SECRET ?? '',
   } satisfies Environment,
+  contractUrl: env.MORAVEL_CONTRACT_URL ?? '',
+  testContractUrl: env.MORAVEL_TEST_CONTRACT_URL ?? '',
   userAgreementUrl: env.MORAVEL_USER_AGREEMENT_URL ?? '',
   privacyPolicyUrl: env.MORAVEL_PRIVACY_POLICY_URL ?? '',
   appStoreUrl: env.MORAVEL_APP_STORE_URL ?? '',

@@ -131,6 +131,8 @@ export interface OrderItem<Cloth = ClothRoll[]> extends LineIdentity, Pictured {
   productObj?: Partial<Product>
   sku?: Sku
   stockList?: AvailableStock[]
+  /** The card's details are unfolded. */
+  showBase?: boolean
   // Only in the server's answers.
   skuDetail?: Sku
   stocks?: AvailableStock[]

@@ -15,6 +15,7 @@ export interface SaleOrderItem<Cloth = ClothRoll[]> extends OrderItem<Cloth>, Pr
   totalMiCount?: Numeric
   totalMaCount?: Numeric
   freight?: Numeric
+  cost?: Numeric
   profitPrice?: Numeric
   profitReducePrice?: Numeric
   /** The allowance added to every roll, and its total. */

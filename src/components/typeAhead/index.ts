@@ -1,3 +1,8 @@
 export { settleTypeAheads } from './settle'
 export { default as TypeAheadField } from './TypeAheadField.vue'
-export { useCandidates, useLocalCandidates, type Candidates } from './useCandidates'
+export {
+  useCandidates,
+  useLocalCandidates,
+  type CandidateOptions,
+  type Candidates,
+} from './useCandidates'

@@ -1,0 +1,35 @@
+/** What a line card shows. Each document turns its lines into this with a pure function. */
+import type { LineIdentity } from '@/api/types/document'
+import { jargon } from '@/common/jargon'
+import type { Numeric } from '@/common/values'
+
+export interface LineCardView {
+  title: string
+  /** Before the title: the product type. */
+  tag?: string
+  /** At the end of the title row. */
+  note?: string
+  /** Colour or spec. */
+  variant?: string
+  /** Whole texts, such as "数量：50米/1匹". */
+  quantity: string
+  /** Further rows that always show. */
+  rows?: string[]
+  /** Rows behind the fold arrow. */
+  details?: string[]
+  /** Leave it out where the user may not see prices. */
+  money?: { sign: string; unitPrice: Numeric; totalPrice: Numeric }
+}
+
+/** "first/second", or the first alone where the second says nothing new. */
+export const joinDistinct = (first?: string | null, second?: string | null) =>
+  [...new Set([first, second])].filter(Boolean).join('/')
+
+export const productText = (line: LineIdentity) =>
+  joinDistinct(line.productNumber, line.productName)
+
+export const colorText = (line: LineIdentity) => joinDistinct(line.colorName, line.colorNo)
+
+/** "50米/1匹". */
+export const quantityAndPieces = (count: Numeric, unitName: string | undefined, pieces: Numeric) =>
+  `${count || 0}${unitName ?? ''}/${pieces || 0}${jargon('xima-pi')}`

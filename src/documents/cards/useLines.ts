@@ -1,0 +1,76 @@
+import { computed, proxyRefs, ref, type Ref } from 'vue'
+import type { OrderItem } from '@/api/types/document'
+import { chooseAndUpload } from '@/common/upload'
+import { showModal, toast } from '@/platform/dialogs'
+import type { QueryInput } from '@/platform/navigation'
+import { createHook } from '../lifecycle/hook'
+import type { DocumentWith } from '../lifecycle/types'
+import { offerLines, openLine, openNewLine, type LineOwner } from '../lines/contract'
+import { lineTotals } from '../money/totals'
+import type { LineCardView } from './card'
+
+export type AnyLine = OrderItem<unknown>
+
+export interface LineOptions<Line> extends Omit<LineOwner<Line>, 'items' | 'header' | 'onLine'> {
+  /** The route of the line editor. */
+  editor: string
+  /** What the editor is told besides the line itself. `line` is absent for a new one. */
+  query?(line?: Line): QueryInput
+  card(line: Line): LineCardView
+  /** A message when this line must not be deleted. */
+  keeps?(line: Line): string | false | undefined
+}
+
+export interface Lines<Line extends AnyLine = AnyLine> {
+  items: Line[]
+  readonly totals: ReturnType<typeof lineTotals>
+  card(line: Line): LineCardView
+  add(query?: QueryInput): unknown
+  open(line: Line): unknown
+  delItem(line: Line): Promise<void>
+  changePicture(line: Line): Promise<void>
+  /** For each line that the editor hands back. */
+  onLine(listener: (line: Line, replaced: Line | undefined) => unknown): void
+}
+
+/** A document's lines and the road to their editor. The page fills `items` from its record. */
+export function useLines<Line extends AnyLine>(
+  doc: DocumentWith,
+  { editor, query, card, keeps, ...switches }: LineOptions<Line>,
+): Lines<Line> {
+  const items = ref([]) as Ref<Line[]>
+  const handedBack = createHook<[Line, Line | undefined]>()
+  offerLines({ ...switches, items, header: () => doc.form, onLine: handedBack.run })
+
+  async function delItem(line: Line) {
+    if (doc.readOnly) return
+    const refusal = keeps?.(line)
+    if (refusal) return toast(refusal)
+    if (await showModal({ title: '删除提示', content: '是否要删除该单项，删除后无法恢复！' })) {
+      items.value = items.value.filter((other) => other !== line)
+    }
+  }
+
+  async function changePicture(line: Line) {
+    const picture = await chooseAndUpload(29)
+    if (picture) Object.assign(line, { picture: picture.url, attachId: picture.attachId })
+  }
+
+  function open(line: Line) {
+    const place = { line, index: items.value.indexOf(line), isDisabled: doc.readOnly }
+    return openLine(editor, place, query?.(line))
+  }
+
+  doc.onCopy(() => items.value.forEach((line) => delete line.id))
+
+  return proxyRefs({
+    items,
+    totals: computed(() => lineTotals(items.value, doc.configObj)),
+    card,
+    add: (own?: QueryInput) => doc.readOnly || openNewLine(editor, { ...query?.(), ...own }),
+    open,
+    delItem,
+    changePicture,
+    onLine: handedBack.on,
+  })
+}

@@ -1,0 +1,37 @@
+/** What a new document starts with. Each applies whether or not its field is on screen. */
+import type { Currency, CurrencyFields } from '@/api/types/finance'
+import type { DeliveryFields, DocumentHeader } from '@/api/types/document'
+import { session } from '@/common/session'
+import { isOn } from '@/common/values'
+import type { DocumentWith } from '../lifecycle/types'
+import { presetFrom, useCurrencies, useDeliveryTypes, useStores, useWarehouses } from './references'
+
+export function loggedInSalesman() {
+  const { employeeId = '', employeeName = '' } = session.companyObj
+  return { salesman: employeeId, salesmanName: employeeName }
+}
+
+export const currencyFields = (currency: Currency): CurrencyFields => ({
+  currencyId: currency.id,
+  currencyName: currency.name,
+  currencySign: currency.sign,
+  exchangeRate: currency.exchangeRate,
+})
+
+export function presetStore(doc: DocumentWith<Pick<DocumentHeader, 'storeId' | 'storeName'>>) {
+  presetFrom(doc, useStores(doc), ({ id, name }) => ({ storeId: id, storeName: name }))
+}
+
+export function presetWarehouse(
+  doc: DocumentWith<Pick<DocumentHeader, 'warehouseId' | 'warehouseName'>>,
+) {
+  presetFrom(doc, useWarehouses(doc), ({ id, name }) => ({ warehouseId: id, warehouseName: name }))
+}
+
+export function presetDeliveryType(doc: DocumentWith<DeliveryFields>) {
+  presetFrom(doc, useDeliveryTypes(doc), ({ id }) => ({ deliveryType: id }))
+}
+
+export function presetCurrency(doc: DocumentWith<CurrencyFields>) {
+  presetFrom(doc, useCurrencies(doc), currencyFields, (currency) => isOn(currency.isDefault))
+}

@@ -1,0 +1,56 @@
+/** The company's lists behind a document's pickers. Each is asked for once per page, on first use. */
+import { shallowRef, watch, type Ref } from 'vue'
+import { $api } from '@/api'
+import type { DocumentRecord } from '@/api/types/document'
+import { reportError } from '@/common/errors'
+import { rowsOf } from '@/common/request'
+import { session } from '@/common/session'
+import type { DocumentPage, DocumentWith } from '../lifecycle/types'
+
+/** Nothing waits for the list, and it stays empty when it fails. */
+export function defineReference<Row>(load: () => Promise<Row[]>) {
+  const lists = new WeakMap<DocumentWith, Ref<Row[]>>()
+
+  return (doc: DocumentWith) => {
+    const known = lists.get(doc)
+    if (known) return known
+    const rows = shallowRef<Row[]>([])
+    lists.set(doc, rows)
+    doc.onOpen(() => void load().then((loaded) => (rows.value = loaded), reportError))
+    return rows
+  }
+}
+
+const enabled = () => ({ companyId: session.companyId, pageSize: 1000, status: 1 })
+const topLevel = () => ({ ...enabled(), pid: '0' })
+
+export const useStores = defineReference(() => rowsOf($api.store.list.post(topLevel())))
+
+export const useEmployees = defineReference(() => rowsOf($api.employee.list2.post(topLevel())))
+
+export const useWarehouses = defineReference(() =>
+  rowsOf($api.warehouse.dropdownList.post(topLevel())),
+)
+
+export const useSettleAccounts = defineReference(() =>
+  rowsOf($api.settleAccount.list.post(topLevel())),
+)
+
+export const useAccountItems = defineReference(() => rowsOf($api.accountItem.list.post(topLevel())))
+
+export const useCurrencies = defineReference(() => rowsOf($api.currency.list.post(enabled())))
+
+export const useDeliveryTypes = defineReference(() => rowsOf($api.dict.deliveryType.get()))
+
+/** Gives a new document fields from a list's default row. A late list never changes a stored one. */
+export function presetFrom<Form extends DocumentRecord, Row>(
+  doc: DocumentPage<Form, unknown>,
+  rows: Ref<Row[]>,
+  fieldsOf: (row: Row) => Partial<Form>,
+  isDefault: (row: Row) => unknown = () => true,
+) {
+  watch(rows, (loaded) => {
+    const row = loaded.find(isDefault)
+    if (row && doc.isNew) Object.assign(doc.form, fieldsOf(row))
+  })
+}

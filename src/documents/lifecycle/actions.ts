@@ -1,0 +1,73 @@
+/** A page's buttons and its "更多" sheet, as one table of rules. */
+import { computed } from 'vue'
+import type { DocumentRecord } from '@/api/types/document'
+import { isOn } from '@/common/values'
+import type { DocumentState } from './state'
+
+export interface ActionRule<Command extends string, Form extends DocumentRecord = DocumentRecord> {
+  text: string
+  /** One of the commands given to `useActions`. */
+  run: Command
+  when(state: DocumentState<Form>): unknown
+  /** Stands in the "更多" sheet instead of the bar. */
+  more?: boolean
+  danger?: boolean
+  /** Of the shown buttons with this mark, the first is the screen's primary one. */
+  primary?: boolean
+}
+
+export interface DocumentAction extends Omit<ActionRule<string>, 'run' | 'when'> {
+  run(): unknown
+}
+
+/** The actions whose rule holds, in the table's order. */
+export function useActions<Command extends string, Form extends DocumentRecord>(
+  state: DocumentState<Form>,
+  table: readonly ActionRule<NoInfer<Command>, Form>[],
+  commands: Record<Command, () => unknown>,
+) {
+  return computed<DocumentAction[]>(() =>
+    table.filter((rule) => rule.when(state)).map((rule) => ({ ...rule, run: commands[rule.run] })),
+  )
+}
+
+const mayDecide = (state: DocumentState) => state.inApproval && state.holdsTask
+
+/** Rows that many tables share. Change one by spreading: `{ ...usual.submit, run: 'submit' }`. */
+export const usualActions = {
+  submit: {
+    text: '提交审批',
+    run: 'taskStart',
+    primary: true,
+    when: (state) => state.toSubmit || state.rejected,
+  },
+  withdraw: { text: '撤销审批', run: 'toReset', when: mayDecide },
+  decide: { text: '审批', run: 'decide', primary: true, when: mayDecide },
+  print: {
+    text: '打印/分享',
+    run: 'print',
+    primary: true,
+    when: ({ saved, confirmed, may, configObj }) =>
+      saved && may('print') && (confirmed || !isOn(configObj.printAfterConfirm)),
+  },
+  abolish: {
+    text: '作废',
+    run: 'abolish',
+    more: true,
+    danger: true,
+    when: ({ saved, voided, may }) => saved && !voided && may('abolish'),
+  },
+  copy: {
+    text: '复制新增',
+    run: 'setShowNewOrder',
+    more: true,
+    when: ({ voided, may }) => voided && may('add'),
+  },
+  history: { text: '变更历史', run: 'setshowhistory', more: true, when: (state) => state.saved },
+  flowRecord: {
+    text: '审核记录',
+    run: 'getDetShow',
+    more: true,
+    when: (state) => state.hasFlowRecord,
+  },
+} as const satisfies Record<string, ActionRule<string>>

@@ -1,0 +1,105 @@
+/** The writes that most documents have. A page's own ones are `doc.ask` and `doc.write`. */
+import type { DocumentRecord } from '@/api/types/document'
+import { copyOf, type Id } from '@/common/values'
+import { settleTypeAheads } from '@/components/typeAhead'
+import { toast } from '@/platform/dialogs'
+import { raiseFlags, type FlagName } from '@/store/flags'
+import { DocumentStatus } from './state'
+import type { Answer, DocumentPage, DocumentWith } from './types'
+
+const TOAST_MS = 1500
+
+export interface SaveOptions<Body, Stored> {
+  /** The first fault of the form as a message; nothing when it may be saved. */
+  check?(): string | false | undefined
+  /** Built once: a repeat after a failure sends the same body. */
+  body(): Body | Promise<Body>
+  /** `asked` tells whether the user confirmed; such saves usually show the loading overlay. */
+  send(body: Body, asked: boolean): Answer<Stored>
+  /** Without one the save goes at once. */
+  question?: string
+  done?: string
+  /** Runs once the answer is on the form. */
+  after?(record: Stored): unknown
+  /** A second write in place of the toast: `approval.toStart`. */
+  submit?(): Promise<unknown>
+}
+
+export function saveDocument<Form extends DocumentRecord, Stored, Body>(
+  doc: DocumentPage<Form, Stored>,
+  { check, body, send, question, done = '保存成功！', after, submit }: SaveOptions<Body, Stored>,
+) {
+  return doc.perform(async () => {
+    await settleTypeAheads()
+    const fault = check?.()
+    if (fault) return toast(fault)
+
+    const prepared = copyOf(await body())
+    const store = async () => {
+      const record = await doc.write(send(prepared, Boolean(question)))
+      doc.fill(record)
+      after?.(record)
+      if (submit) await doc.question.continueWith(submit)
+      else toast(done)
+    }
+    return question ? doc.ask(question, store) : store()
+  })
+}
+
+export interface RemoveOptions {
+  send(id: Id): Answer
+  question?: string
+  done?: string
+  /** Raised besides the list flag. */
+  flags?: FlagName[]
+  /** How long the page stays after the toast has appeared. */
+  closeAfter?: number
+}
+
+/** The page stays while the toast shows, but writes nothing more. */
+export function removeDocument(doc: DocumentWith, options: RemoveOptions) {
+  const { question = '是否确定删除？删除后不可恢复', done = '删除成功！', flags = [] } = options
+  doc.ask(question, async () => {
+    await doc.write(options.send(doc.id))
+    raiseFlags(...flags)
+    toast(done)
+    doc.leave(options.closeAfter ?? TOAST_MS)
+  })
+}
+
+export interface StatusOptions<Data> {
+  send(id: Id): Answer<Data>
+  question?: string
+  /** The whole title afterwards. */
+  title?: string
+  after?(data: Data): unknown
+}
+
+function changeStatus<Data>(
+  doc: DocumentWith,
+  status: DocumentStatus,
+  { send, question, title, after }: StatusOptions<Data> & { question: string; title: string },
+) {
+  doc.ask(question, async () => {
+    const data = await doc.write(send(doc.id))
+    doc.form.status = status
+    doc.title = title
+    // What follows may fail, but the change must not be offered a second time.
+    doc.question.show = false
+    await after?.(data)
+  })
+}
+
+export function reopenDocument<Data>(doc: DocumentWith, options: StatusOptions<Data>) {
+  const usual = { question: '是否确定修改？', title: `${doc.name}-修改中` }
+  changeStatus(doc, DocumentStatus.open, { ...usual, ...options })
+}
+
+export function voidDocument<Data>(doc: DocumentWith, options: StatusOptions<Data>) {
+  const usual = { question: '是否确定作废？作废后不可恢复', title: `${doc.name}-已作废` }
+  changeStatus(doc, DocumentStatus.voided, { ...usual, ...options })
+}
+
+/** Under a flow a save keeps the document open: only its approval confirms it. */
+export const statusToSave = (doc: DocumentWith) =>
+  doc.hasApproveFlow ? DocumentStatus.open : DocumentStatus.confirmed

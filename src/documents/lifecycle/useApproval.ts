@@ -1,0 +1,105 @@
+import { proxyRefs, ref, shallowRef } from 'vue'
+import { $api } from '@/api'
+import type { ApprovalInfo } from '@/api/types/approval'
+import type { Code } from '@/api/types/common'
+import { createTurns } from '@/common/async'
+import { reportError } from '@/common/errors'
+import { dataOf, rowsOf, type ApiResponse } from '@/common/request'
+import { session } from '@/common/session'
+import { sameValue, type Id } from '@/common/values'
+import { useFlowRecord } from '@/components/approval/useFlowRecord'
+import { toast } from '@/platform/dialogs'
+import { ApprovalState, approvalCaption, DocumentStatus } from './state'
+import type { DocumentWith } from './types'
+
+export const START_QUESTION = '是否要进行提交审批该操作'
+
+/** Sends a document through the flow that the company may have deployed under `flowKey`. */
+export function useApproval(doc: DocumentWith, flowKey: string, { showsInfos = true } = {}) {
+  const approvalShow = ref(false)
+  const approvalForm = shallowRef<{ taskId: Id; approvalInfos?: ApprovalInfo[] }>({ taskId: '' })
+  const { detShow, activities, getDetShow } = useFlowRecord()
+  const lookups = createTurns()
+
+  // Start and reset name the document by number and id, tasks and history by its number alone.
+  const subject = () => ({ businessKey: `${doc.form.number}:${doc.id}`, key: flowKey })
+
+  /** Looks up the user's own open task. The task held before is over by then. */
+  async function getApproval() {
+    const isLatest = lookups.take()
+    doc.holdsTask = false
+    approvalForm.value = { taskId: '' }
+    if (!doc.inApproval) return
+
+    const [task] = await rowsOf(
+      $api.flow.taskList.post({
+        tenantId: session.companyId,
+        pageSize: 1000,
+        assignee: session.companyObj.employeeId,
+        key: flowKey,
+        businessKey: doc.form.number,
+      }),
+    )
+    if (!task || !isLatest()) return
+    approvalForm.value = { taskId: task.id, approvalInfos: showsInfos ? task.approvalInfos : [] }
+    doc.holdsTask = true
+  }
+
+  /** A failed lookup is no failure of the write that came before it. */
+  function followState() {
+    doc.setCaption(approvalCaption(doc))
+    getApproval().catch(reportError)
+  }
+
+  async function toStart() {
+    const { approveStatus, processInstanceId } = await doc.write($api.flow.start.post(subject()))
+    Object.assign(doc.form, { approveStatus, approveInstanceId: processInstanceId })
+    toast('提交审批成功！')
+    followState()
+  }
+
+  async function reset() {
+    const processInstanceId = doc.form.approveInstanceId
+    await doc.write($api.flow.reset.post({ ...subject(), processInstanceId }))
+    doc.question.show = false
+    toast('撤销成功！')
+    await doc.reload()
+  }
+
+  async function approvalOperation(answer: ApiResponse<Code>) {
+    approvalShow.value = false
+    const outcome = await doc.write(Promise.resolve(answer))
+    if (sameValue(outcome, ApprovalState.approved)) {
+      doc.form.approveStatus = ApprovalState.approved
+      doc.form.status = DocumentStatus.confirmed
+    } else if (sameValue(outcome, ApprovalState.rejected)) {
+      doc.form.approveStatus = ApprovalState.rejected
+    }
+    followState()
+  }
+
+  doc.onOpen(async () => {
+    doc.hasApproveFlow = Boolean(await dataOf($api.flow.hasDeployModel.get({ key: flowKey })))
+  })
+  doc.onFill(getApproval)
+  doc.onCopy(getApproval)
+
+  return proxyRefs({
+    approvalShow,
+    approvalForm,
+    detShow,
+    activities,
+    approvalOperation,
+    toStart,
+    /** For the action table. */
+    commands: {
+      /** Submits the document as it is stored, without saving it. */
+      taskStart: () => doc.ask(START_QUESTION, toStart),
+      toReset: () => doc.ask('是否要进行撤销审批该操作', reset),
+      decide: () => void (approvalShow.value = true),
+      getDetShow: () => getDetShow(doc.form.number),
+    },
+  })
+}
+
+export type Approval = ReturnType<typeof useApproval>

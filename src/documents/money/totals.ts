@@ -1,0 +1,44 @@
+import type { CompanyConfig } from '@/api/types/companyConfig'
+import type { DocumentHeader, OrderItem, ReceiptLine } from '@/api/types/document'
+import type { CurrencyFields } from '@/api/types/finance'
+import { add, round, subtract, sumBy } from '@/common/decimal'
+import { isBlank } from '@/common/values'
+
+type Accuracy = Extract<keyof CompanyConfig, `${string}Accuracy`>
+
+/** The company's decimals for a kind of figure; 2 until it has set them. */
+export const placesOf = (config: CompanyConfig, accuracy: Accuracy) =>
+  isBlank(config[accuracy]) ? 2 : Number(config[accuracy])
+
+export const signOf = ({ currencySign }: CurrencyFields) => currencySign || '￥'
+
+export function lineTotals(lines: readonly OrderItem<unknown>[], config: CompanyConfig) {
+  const count = sumBy(lines, (line) => line.totalCount)
+  const goodsValue = sumBy(lines, (line) => line.totalPrice)
+  return {
+    totalCount: round(count, placesOf(config, 'totalCountAccuracy')),
+    totalPieces: sumBy(lines, (line) => line.totalPieces),
+    totalPrice: round(goodsValue, placesOf(config, 'orderPriceAccuracy')),
+    /** Not rounded: the amount due is rounded once, at its end. */
+    goodsValue,
+  }
+}
+
+/** What is due, settled and still open. A money row's discount settles as its amount does. */
+export function moneyTotals(
+  goodsValue: number,
+  { discount, otherCost }: Pick<DocumentHeader, 'discount' | 'otherCost'>,
+  rows: readonly ReceiptLine[],
+  config: CompanyConfig,
+) {
+  const places = placesOf(config, 'orderPriceAccuracy')
+  const due = round(subtract(add(goodsValue, otherCost), discount), places)
+  const settled = round(
+    sumBy(rows, (row) => add(row.receiveAmount, row.discount)),
+    places,
+  )
+  return { due, settled, rest: Math.max(subtract(due, settled), 0) }
+}
+
+export type LineTotals = ReturnType<typeof lineTotals>
+export type MoneyTotals = ReturnType<typeof moneyTotals>

@@ -1,0 +1,120 @@
+import { proxyRefs, ref, shallowRef } from 'vue'
+import type { DocumentHeader, ReceiptLine } from '@/api/types/document'
+import { reportError } from '@/common/errors'
+import { formatTime } from '@/common/util'
+import { copyOf, isOn, sameValue } from '@/common/values'
+import { showModal } from '@/platform/dialogs'
+import { loggedInSalesman } from '../header/defaults'
+import { useAccountItems, useEmployees, useSettleAccounts } from '../header/references'
+import type { DocumentWith } from '../lifecycle/types'
+import type { PayTypes } from './usePayTypes'
+
+export const AccountItemCode = { receipt: 9002, payment: 9003, deposit: 9007, freight: 9011 }
+
+export const hasAmount = (row: ReceiptLine) => isOn(row.receiveAmount)
+
+export const hasMoney = (row: ReceiptLine) => hasAmount(row) || isOn(row.discount)
+
+/** The rows after the popup: one without money is dropped, and a new deposit stands first. */
+export function withRow(rows: ReceiptLine[], row: ReceiptLine, index: number, deposit = false) {
+  const kept = hasMoney(row) ? [row] : []
+  if (index >= 0) return rows.flatMap((old, position) => (position === index ? kept : [old]))
+  return deposit ? [...kept, ...rows] : [...rows, ...kept]
+}
+
+export interface MoneyRowOptions {
+  /** "收" for money received, "付" for money paid: it forms the captions. */
+  typeName?: '收' | '付'
+  /** The account item of a new row. */
+  accountCode?: number
+  /** Gives a new row the settlement account of the document's pay type. */
+  payTypes?: PayTypes
+  /** Who takes the money of a new row; the logged-in employee unless this names someone. */
+  salesman?(): Pick<DocumentHeader, 'salesman' | 'salesmanName'>
+}
+
+/**
+ * Receipts or payments. Payments too are held as `receiveAmount` and `receiveTime`; their page
+ * renames them in its body. The page fills `rows` from its record.
+ */
+export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
+  const { typeName = '收', accountCode = AccountItemCode.receipt, payTypes } = options
+  const rows = ref<ReceiptLine[]>([])
+  const settleList = useSettleAccounts(doc)
+  const accountItems = useAccountItems(doc)
+  const show = ref(false)
+  const draft = shallowRef({ row: {} as ReceiptLine, index: -1, deposit: false })
+
+  function getReceivesItem(code = accountCode): ReceiptLine {
+    const account = settleList.value.find(({ first }) => isOn(first))
+    const item = accountItems.value.find((one) => sameValue(one.code, code))
+    const named = options.salesman?.()
+    const { salesman, salesmanName } = named?.salesman ? named : loggedInSalesman()
+    return {
+      id: '',
+      settleId: account?.id ?? '',
+      settleName: account?.name ?? '',
+      accountCode: item?.code ?? '',
+      accountId: item?.id ?? '',
+      salesman,
+      salesmanName,
+      receiveAmount: '',
+      discount: '',
+      receiveTime: formatTime(undefined, 2),
+    }
+  }
+
+  /** Opens the popup on a new row. */
+  async function addReceives(deposit = false) {
+    if (doc.readOnly) return
+    const account = await payTypes?.account().catch(reportError)
+    const row = { ...getReceivesItem(deposit ? AccountItemCode.deposit : accountCode), ...account }
+    draft.value = { row, index: -1, deposit }
+    show.value = true
+  }
+
+  function edit(index: number) {
+    const row = rows.value[index]
+    if (doc.readOnly || !row) return
+    draft.value = { row: copyOf(row), index, deposit: false }
+    show.value = true
+  }
+
+  function savereceives(row: ReceiptLine) {
+    if (!show.value) return
+    rows.value = withRow(rows.value, row, draft.value.index, draft.value.deposit)
+    show.value = false
+  }
+
+  async function delReceive(index: number) {
+    const row = rows.value[index]
+    const content = `是否要删除该${typeName}款项，删除后无法恢复！`
+    if (doc.readOnly || !(await showModal({ title: '删除提示', content }))) return
+    rows.value = rows.value.filter((other) => other !== row)
+  }
+
+  /** A cash pay type settles the unpaid rest with the save. The row is sent, not kept. */
+  async function cashRows(rest: number): Promise<ReceiptLine[]> {
+    if (!payTypes?.isCash || rest <= 0) return []
+    return [{ ...getReceivesItem(), ...(await payTypes.account()), receiveAmount: rest }]
+  }
+
+  doc.onCopy(() => rows.value.forEach((row) => Object.assign(row, { id: '', number: '' })))
+
+  return proxyRefs({
+    typeName,
+    rows,
+    show,
+    draft,
+    settleList,
+    salesmanList: useEmployees(doc),
+    getReceivesItem,
+    addReceives,
+    edit,
+    savereceives,
+    delReceive,
+    cashRows,
+  })
+}
+
+export type MoneyRows = ReturnType<typeof useMoneyRows>

@@ -1,0 +1,65 @@
+import { computed, proxyRefs, shallowRef } from 'vue'
+import { $api } from '@/api'
+import type { Code } from '@/api/types/common'
+import type { PayTypeEntry } from '@/api/types/finance'
+import { reportError } from '@/common/errors'
+import { dataOf, rowsOf } from '@/common/request'
+import { isOn, sameValue } from '@/common/values'
+import type { DocumentWith } from '../lifecycle/types'
+
+/** In force until the company's own have arrived. */
+const BUILT_IN: PayTypeEntry[] = [
+  { code: 1, name: '月结' },
+  { code: 2, name: '现金' },
+  { code: 3, name: '暂欠款' },
+]
+
+export interface PayTypeOptions {
+  /** The right without which no cash type is offered. */
+  cashRight?: string
+  /** The field of a pay type that the configuration's `receiveType` is looked for in. */
+  defaultBy?: 'code' | 'id'
+}
+
+/** The settlement methods, and the form's `receiveType` among them. */
+export function usePayTypes(
+  doc: DocumentWith<{ receiveType?: Code }>,
+  { cashRight, defaultBy = 'code' }: PayTypeOptions = {},
+) {
+  const all = shallowRef(BUILT_IN)
+  const offered = computed(() =>
+    !cashRight || doc.may(cashRight) ? all.value : all.value.filter((type) => !isOn(type.isCash)),
+  )
+  const chosen = computed(() =>
+    offered.value.find((type) => sameValue(type.code, doc.form.receiveType)),
+  )
+
+  doc.onOpen(() =>
+    rowsOf($api.dict.payType.get()).then((types) => (all.value = types), reportError),
+  )
+
+  doc.onNew(() => {
+    const type = offered.value.find((one) => sameValue(one[defaultBy], doc.configObj.receiveType))
+    if (type) doc.form.receiveType = type[defaultBy]
+  })
+
+  /** The settlement account that the chosen pay type posts to, if it names one. */
+  async function account() {
+    const id = chosen.value?.typeId
+    if (!id) return undefined
+    const type = await dataOf($api.payType.detail.get({ id }))
+    if (!isOn(type?.settleAccountId)) return undefined
+    return { settleId: type.settleAccountId, settleName: type.settleAccountName }
+  }
+
+  return proxyRefs({
+    offered,
+    /** As a picker's options: a document stores the code. */
+    options: computed(() => offered.value.map(({ code, name }) => ({ id: code, name }))),
+    isCash: computed(() => isOn(chosen.value?.isCash)),
+    nameOf: (code: Code | undefined) => all.value.find((type) => sameValue(type.code, code))?.name,
+    account,
+  })
+}
+
+export type PayTypes = ReturnType<typeof usePayTypes>

@@ -1,0 +1,86 @@
+/** The part of the header that all editions have: as it starts, as it is read, as it is sent. */
+import type { SaleOrder } from '@/api/types/sales'
+import { session } from '@/common/session'
+import { formatTime } from '@/common/util'
+import { isBlank, isOn, pick } from '@/common/values'
+import { blankDelivery, deliveryBody, deliveryFields } from '@/documents'
+import type { OrderForm, OrderLine, OrderSheet } from './edition'
+
+/** Start empty, and go back to the server as they came. */
+// prettier-ignore
+const ECHOED = [
+  'salesman', 'authMerchantId', 'storeId', 'discount', 'otherSubjectId', 'otherSubjectName',
+  'otherCost', 'remark', 'currencyId', 'currencyName', 'currencySign', 'exchangeRate', 'sourceId',
+  'sourceNo',
+] as const
+
+/** Sent like those, but not empty at the start. */
+const ALSO_ECHOED = ['agentId', 'saleTime', 'receiveType', 'sourceType'] as const
+
+// prettier-ignore
+const READ = [
+  ...ECHOED, ...ALSO_ECHOED, ...deliveryFields, 'deliveryType', 'deliveryTypeName', 'id', 'number',
+  'status', 'approveStatus', 'approveInstanceId', 'styleType', 'updateTime', 'salesmanName',
+  'authMerchantName', 'agentName', 'storeName', 'refundPrice', 'printNum', 'shareNum',
+] as const
+
+export const emptyFields = <Name extends string>(names: readonly Name[]) =>
+  Object.fromEntries(names.map((name) => [name, ''])) as Record<Name, ''>
+
+export const newForm = (): OrderForm => ({
+  ...emptyFields([...ECHOED, 'id', 'number', 'updateTime', 'customerId', 'customerName']),
+  ...blankDelivery(),
+  status: '2',
+  approveStatus: '-1',
+  saleTime: formatTime(undefined, 2),
+  refundPrice: 0,
+  receiveType: 3,
+  deliveryType: 1,
+  deliveryTypeName: '自提',
+})
+
+/** A typed customer has no id, and the name that the form holds is not overwritten. */
+function customerOf(record: SaleOrder<unknown>, form: OrderForm) {
+  if (!isOn(record.isTempCustomer)) return pick(record, ['customerId', 'customerName'])
+  if (form.customerName) return pick(form, ['customerId', 'customerName'])
+  return { customerId: '', customerName: record.customerName }
+}
+
+export const formOf = (record: SaleOrder<unknown>, form: OrderForm): OrderForm => ({
+  ...pick(record, READ),
+  ...customerOf(record, form),
+})
+
+/** What was picked goes by its id and what was typed by its name, never both. */
+export function idOrName<Source extends object, Id extends keyof Source, Name extends keyof Source>(
+  record: Source,
+  id: Id,
+  name: Name,
+): Partial<Pick<Source, Id | Name>> {
+  const isPicked = !isBlank(record[id]) && String(record[id]) !== '0'
+  return pick<Source, Id | Name>(record, [isPicked ? id : name])
+}
+
+export function commonBody({ form, receives, totals }: OrderSheet<OrderLine>) {
+  return {
+    companyId: session.companyId,
+    ...pick(form, [...ECHOED, ...ALSO_ECHOED]),
+    ...deliveryBody(form),
+    ...idOrName(form, 'customerId', 'customerName'),
+    receives,
+    usePrereceiveAmount: 0,
+    ...pick(totals, ['totalCount', 'totalPieces', 'totalPrice']),
+    receivablePrice: totals.due,
+    receivePrice: totals.settled,
+    id: form.id || undefined,
+  }
+}
+
+/** The product's units, which the server writes on each line and the editor wants in one record. */
+export const productOf = (line: OrderLine) => ({
+  id: line.productId,
+  name: line.productName,
+  number: line.productNumber,
+  ...pick(line, ['bigRatio', 'bigUnitId', 'bigUnitName', 'cutRatio', 'cutUnitId', 'cutUnitName']),
+  ...pick(line, ['stockUnitName', 'stockUnitId']),
+})

@@ -1,0 +1,5 @@
+import type { Routes } from '@/platform/navigation'
+
+export default {
+  '/pages/tabbar/saleOrder/index': { component: () => import('./textile/TextileOrder.vue') },
+} satisfies Routes

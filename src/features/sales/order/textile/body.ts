@@ -1,0 +1,62 @@
+import type { SaleOrder, SaleOrderItem } from '@/api/types/sales'
+import { isBlank, isOn, pick } from '@/common/values'
+import { freightBody } from '@/documents'
+import { isFilled } from '@/documents/lines/rolls/roll'
+import type { OrderForm, OrderSheet } from '../edition'
+import { idOrName } from '../form'
+import { metreYardSums } from './lines'
+
+/** The order's own switches, by their names on the wire. */
+// prettier-ignore
+export const ORDER_SWITCHES = [
+  'isBatchInput', 'cutIsntPieces', 'useMiaConver', 'priceForAfterConver', 'isAutoCutStock',
+] as const
+
+// prettier-ignore
+const HEADER_FIELDS = [
+  'updateTime', 'cost', 'number', 'idName', 'idNo', 'needElectronicSignature', 'signType',
+  'attachUrl', 'customerLocation',
+] as const
+
+// prettier-ignore
+const LINE_FIELDS = [
+  'productType', 'clothType', 'warehouseId', 'picture', 'attachId', 'totalCount', 'unifyAddCount',
+  'unifyAddAmount', 'totalMiCount', 'totalMaCount', 'totalPrice', 'totalPieces', 'unitPrice',
+  'skuId', 'remark', 'packSize', 'courierNumber', 'recipientInfo', 'customParamsObj',
+  'productCustomParamsObj',
+] as const
+
+function lineBody(line: SaleOrderItem, { configObj, may }: OrderSheet<SaleOrderItem>) {
+  const product = idOrName(line, 'productId', 'productName')
+  const sendsNumber = !product.productId && isOn(configObj.productNameAndNumberSplit)
+  return {
+    id: line.id || undefined,
+    ...pick(line, LINE_FIELDS),
+    freight: line.freight || 0,
+    costPrice: may('costPrice') ? line.costPrice : undefined,
+    discount: isBlank(line.discount) ? undefined : line.discount,
+    cost: isBlank(line.cost) ? undefined : line.cost,
+    cloth: (line.cloth ?? []).filter(isFilled),
+    ...product,
+    productNumber: (sendsNumber && line.productNumber) || undefined,
+    ...idOrName(line, 'colorId', 'colorName'),
+    ...idOrName(line, 'unitId', 'unitName'),
+  }
+}
+
+const switchesBody = (form: OrderForm) =>
+  Object.fromEntries(ORDER_SWITCHES.map((name) => [name, isOn(form[name]) ? 1 : 0]))
+
+export function textileOrderBody(sheet: OrderSheet<SaleOrderItem>): SaleOrder {
+  const { form, items, configObj, accountItems } = sheet
+  const freightHeader = { orderTime: form.saleTime, ...pick(form, ['salesman', 'storeId']) }
+
+  return {
+    ...pick(form, HEADER_FIELDS),
+    ...switchesBody(form),
+    shippingType: form.shippingType || '2',
+    items: items.map((line) => lineBody(line, sheet)),
+    ...metreYardSums(items, configObj),
+    supplierOtherOrder: freightBody(form.supplierOtherOrder ?? {}, freightHeader, accountItems),
+  }
+}

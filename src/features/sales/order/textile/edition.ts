@@ -1,0 +1,117 @@
+import { $api } from '@/api'
+import type { SaleOrderItem } from '@/api/types/sales'
+import { getFunction } from '@/common/rights'
+import { session } from '@/common/session'
+import { isOn, pick, sameValue } from '@/common/values'
+import { blankFreight, freightFault, hasMoney, usualActions } from '@/documents'
+import { storage } from '@/platform/storage'
+import type { OrderState, SalesOrderEdition } from '../edition'
+import { emptyFields } from '../form'
+import { newSignatureFields, signatureCaption, signatureFieldsOf, signsOrders } from '../signature'
+import { ORDER_SWITCHES, textileOrderBody } from './body'
+import { cardOf, lineOfPreOrder, lineOfRecord } from './lines'
+
+const stored = (key: string) => isOn(storage.get<boolean>(key))
+
+const maySave = (order: OrderState) => order.open && !order.inApproval && order.may(['add', 'edit'])
+
+export const textileOrder: SalesOrderEdition<SaleOrderItem, 'editRemark' | 'shareSign'> = {
+  api: $api.saleOrder,
+  rights: { module: 'saleModule', group: 'saleOrder' },
+  listFlag: 'orderList',
+  lineEditor: '/pages/tabbar/saleOrder/sub/orderItems',
+  preOrderList: '/sub-order/pages/preOrderList',
+  refundPage: '/sub-refundorder/pages/index',
+  saveQuestion: '您确定确认保存吗？',
+  payTypes: { cashRight: 'receipt' },
+  settlesCash: true,
+  salesmanReceives: true,
+  caption: signatureCaption,
+  showsPrices: (order) => order.may('unitPrice'),
+  print: (form) => ({
+    styleType: 1,
+    batchInput: isOn(form.isBatchInput),
+    signBtnShow: sameValue(form.signatureStatus, 1),
+  }),
+
+  newFields: () => ({
+    ...emptyFields(['cost', 'attachUrl', 'customerLocation']),
+    ...newSignatureFields(),
+    shippingType: 3,
+    supplierOtherOrder: blankFreight(),
+    isBatchInput: stored('switchSellBatch'),
+    useMiaConver: stored('transformSwitch') || stored('priceForAfterConver'),
+    priceForAfterConver: stored('priceForAfterConver'),
+    isAutoCutStock: stored('isAutoCutStock'),
+  }),
+  fieldsOf: (record) => ({
+    ...pick(record, ['cost', 'attachUrl', 'customerLocation', 'shippingType']),
+    ...pick(record, ['supplierOtherOrder', ...ORDER_SWITCHES]),
+    ...signatureFieldsOf(record),
+  }),
+  linesOf: (record) => (record.items ?? []).map(lineOfRecord),
+  linesOfPreOrder: (lines) => lines.map(lineOfPreOrder),
+  takeStocks: (line, stocks) => (line.stockList = stocks),
+  editorQuery: (form) => ({
+    switchSellBatch: isOn(form.isBatchInput),
+    cutIsntPieces: isOn(form.cutIsntPieces),
+    priceForAfterConver: isOn(form.priceForAfterConver),
+    exchangeRate: form.exchangeRate || 1,
+    authMerchantId: form.authMerchantId,
+  }),
+  card: (line, order) => cardOf(line, order.form),
+
+  check: (form) => freightFault(form.supplierOtherOrder ?? {}),
+  sendsReceipt: hasMoney,
+  toBody: textileOrderBody,
+
+  actions: [
+    { ...usualActions.submit, run: 'saveAndSubmit' },
+    usualActions.withdraw,
+    usualActions.decide,
+    { text: '存草稿', run: 'saveOpen', when: (order) => maySave(order) && !order.hasApproveFlow },
+    { text: '保存', run: 'save', primary: true, when: maySave },
+    {
+      text: '修改',
+      run: 'reopen',
+      when: (order) =>
+        order.confirmed &&
+        order.may('edit') &&
+        (!order.approved || isOn(session.companyObj.isApprovalRevoke)),
+    },
+    {
+      text: '分享签单',
+      run: 'shareSign',
+      when: (order) =>
+        order.confirmed && signsOrders(order) && sameValue(order.form.signatureStatus, 1),
+    },
+    usualActions.print,
+
+    {
+      text: '删除',
+      run: 'remove',
+      more: true,
+      danger: true,
+      when: (order) => order.saved && order.may('del') && (!order.approved || order.voided),
+    },
+    usualActions.abolish,
+    {
+      text: '退货',
+      run: 'toRefund',
+      more: true,
+      when: (order) =>
+        order.confirmed &&
+        !isOn(order.form.refundPrice) &&
+        getFunction('add', 'saleModule', 'saleRefund'),
+    },
+    {
+      text: '修改备注',
+      run: 'editRemark',
+      more: true,
+      when: (order) => order.confirmed && order.may('edit'),
+    },
+    usualActions.copy,
+    usualActions.history,
+    usualActions.flowRecord,
+  ],
+}

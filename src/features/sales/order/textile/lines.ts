@@ -1,0 +1,118 @@
+/** The textile order's lines: as they arrive, as their cards show them, as they are worked out. */
+import type { CompanyConfig } from '@/api/types/companyConfig'
+import type { ClothRoll } from '@/api/types/document'
+import type { PreOrderItem } from '@/api/types/pre-order'
+import type { SaleOrderItem } from '@/api/types/sales'
+import { round, sumBy, type Decimal } from '@/common/decimal'
+import { isOn, sameValue, type Numeric } from '@/common/values'
+import { colorText, placesOf, productText, quantityAndPieces, type LineCardView } from '@/documents'
+import { BULK, lineAmount } from '@/documents/lines/pricing'
+import {
+  isMetreUnit,
+  isYardUnit,
+  metreYardTotals,
+  sumWithAllowance,
+  tallyRolls,
+} from '@/documents/lines/rolls/totals'
+import type { OrderForm } from '../edition'
+import { emptyFields, productOf } from '../form'
+
+export type Conversion = Pick<OrderForm, 'useMiaConver' | 'priceForAfterConver'>
+
+export const lineOfRecord = (line: SaleOrderItem): SaleOrderItem => ({
+  ...line,
+  stockList: line.stocks?.length ? line.stocks : line.stockList,
+  showBase: false,
+  cloth: line.cloth ?? [],
+  productObj: productOf(line),
+  sku: line.skuDetail,
+  productTypeName: line.productType$,
+})
+
+export const lineOfPreOrder = ({ id: _id, ...line }: PreOrderItem): SaleOrderItem => ({
+  ...line,
+  productTypeName: line.productType$,
+  clothType: BULK,
+  cloth: [],
+})
+
+/** With conversion off the metres and yards are left as they are. */
+function quantitiesOf(
+  quantity: Decimal,
+  unitName: string | undefined,
+  rule: Conversion,
+  config: CompanyConfig,
+) {
+  const places = placesOf(config, 'totalCountAccuracy')
+  if (!isOn(rule.useMiaConver)) return { totalCount: round(quantity, places) }
+  const priceConverted = isOn(rule.priceForAfterConver)
+  return metreYardTotals(quantity, { unitName, priceConverted, places })
+}
+
+/** The line's quantities and amount from its rolls: one without rolls comes to 0. */
+export function figuresOf(line: SaleOrderItem, rule: Conversion, config: CompanyConfig) {
+  const sum = sumWithAllowance(tallyRolls(line.cloth), line.unifyAddCount)
+  const quantities = quantitiesOf(sum, line.unitName, rule, config)
+  const totalPrice = lineAmount({ ...line, ...quantities }, placesOf(config, 'itemPriceAccuracy'))
+  return { ...quantities, totalPrice }
+}
+
+export function metreYardSums(lines: readonly SaleOrderItem[], config: CompanyConfig) {
+  const places = placesOf(config, 'totalCountAccuracy')
+  const metres = sumBy(lines, (line) => line.totalMiCount)
+  const yards = sumBy(lines, (line) => line.totalMaCount)
+  return { totalMiCount: round(metres, places), totalMaCount: round(yards, places) }
+}
+
+/** An entry of the query's `tItem`: goods that are known by name only. */
+export interface GivenLine {
+  productName?: string
+  unitName?: string
+  totalCount?: Numeric
+  cloth?: ClothRoll[]
+}
+
+export function lineOfGiven(
+  given: GivenLine,
+  rule: Conversion,
+  config: CompanyConfig,
+): SaleOrderItem {
+  const { productName, unitName } = given
+  const cloth = given.cloth ?? []
+  return {
+    ...emptyFields(['productId', 'skuId', 'colorId', 'colorName', 'unitId', 'warehouseId']),
+    ...emptyFields(['picture', 'attachId', 'unitPrice', 'totalPrice', 'placeCount', 'placePieces']),
+    productName,
+    productNumber: productName,
+    productObj: {},
+    unitName,
+    productType: 1,
+    productTypeName: '成品',
+    clothType: BULK,
+    clothTypeName: '大货',
+    cloth,
+    totalPieces: cloth.length,
+    customParamsObj: [],
+    productCustomParamsObj: [],
+    ...quantitiesOf(given.totalCount, unitName, rule, config),
+  }
+}
+
+/** Priced after conversion, a metre line's quantity is in yards and a yard line's in metres. */
+export function shownUnit(unitName: string | undefined, { priceForAfterConver }: Conversion) {
+  if (!isOn(priceForAfterConver)) return unitName
+  if (isMetreUnit(unitName)) return '码'
+  return isYardUnit(unitName) ? '米' : unitName
+}
+
+export const cardOf = (line: SaleOrderItem, rule: Conversion): LineCardView => ({
+  tag: line.productTypeName,
+  title: productText(line),
+  note: sameValue(line.clothType, BULK) ? '大货' : '剪版',
+  variant: colorText(line),
+  quantity: `数量：${quantityAndPieces(line.totalCount, shownUnit(line.unitName, rule), line.totalPieces)}`,
+  details: [
+    `数量明细：${(line.cloth ?? []).map((roll) => roll.count).join('、')}`,
+    `出库仓库：${line.warehouseName ?? ''}`,
+  ],
+})

@@ -1,0 +1,71 @@
+import { proxyRefs, ref } from 'vue'
+import { $api } from '@/api'
+import type { SaleOrderItem } from '@/api/types/sales'
+import { createTurns } from '@/common/async'
+import { round, subtract, sumBy, toFixed, toNumber } from '@/common/decimal'
+import { rowsOf } from '@/common/request'
+import { session } from '@/common/session'
+import { isOn, sameValue } from '@/common/values'
+import { blankFreight, placesOf, watchEdits } from '@/documents'
+import type { SalesOrder } from '../useSalesOrder'
+import { bearsFreight, costOfRolls, inOrderCurrency, spreadFreight } from './costs'
+
+/** Keeps the lines' freight, cost and profit in step with the order's freight and currency. */
+export function useLineCosts({
+  doc,
+  lines,
+  payTypes,
+}: Pick<SalesOrder<SaleOrderItem>, 'doc' | 'lines' | 'payTypes'>) {
+  const isSetFreight = ref(false)
+  const costsByLine = sameValue(session.companyObj.saleCostPriceType, 1)
+  const rates = createTurns()
+  const freight = () => (doc.form.supplierOtherOrder ??= blankFreight(payTypes.offered[0]))
+  const rate = () => toNumber(doc.form.exchangeRate) || 1
+
+  function getfreight(line: SaleOrderItem) {
+    if (isOn(line.freight)) isSetFreight.value = true
+    else if (!isOn(freight().totalPrice)) isSetFreight.value = false
+
+    if (costsByLine && bearsFreight(doc.form)) {
+      const places = placesOf(doc.configObj, 'unitPriceAccuracy')
+      line.profitPrice = toFixed(subtract(line.profitPrice, line.freight), places)
+    }
+    const total = sumBy(lines.items, (one) => one.freight)
+    freight().totalPrice = round(total, 2)
+  }
+
+  /** Only for a typed total: watching the total would flatten a freight just entered on a line. */
+  function inputSTotalPrice() {
+    isSetFreight.value = false
+    if (costsByLine) spreadFreight(lines.items, doc.form, doc.configObj)
+  }
+
+  async function getItemCostPrice(line: SaleOrderItem, isLatest: () => boolean) {
+    const { productId, colorId } = line
+    if (!productId || !colorId) return
+    const query = { productId, colorAndSpecIds: [{ colorId, specId: 0 }] }
+    const [sku] = await rowsOf($api.product.remote('getSkus', query))
+    if (sku && isLatest()) line.costPrice = inOrderCurrency(sku.costPrice, rate(), doc.configObj)
+  }
+
+  function setCostPrice() {
+    const isLatest = rates.take()
+    const rollRate = isOn(doc.showForm.moreCurrency) ? rate() : undefined
+    return Promise.all(
+      lines.items.map(async (line) => {
+        if (!line.cloth?.length) return
+        if (!line.cloth.some((roll) => isOn(roll.unitPrice))) await getItemCostPrice(line, isLatest)
+        else line.costPrice = costOfRolls(line, doc.configObj, rollRate)
+      }),
+    )
+  }
+
+  lines.onLine((line, replaced) => {
+    if (toNumber(line.freight) !== toNumber(replaced?.freight)) getfreight(line)
+  })
+  watchEdits(doc, rate, setCostPrice)
+  doc.onFill(freight)
+  doc.onCopy(() => Object.assign(freight(), { id: '', number: '' }))
+
+  return proxyRefs({ isSetFreight, inputSTotalPrice })
+}

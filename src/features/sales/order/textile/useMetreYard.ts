@@ -1,0 +1,56 @@
+import type { SaleOrderItem } from '@/api/types/sales'
+import { isOn } from '@/common/values'
+import { watchEdits } from '@/documents'
+import { isMetreOrYard } from '@/documents/lines/rolls/totals'
+import { toast } from '@/platform/dialogs'
+import { storage } from '@/platform/storage'
+import type { SalesOrder } from '../useSalesOrder'
+import { figuresOf } from './lines'
+
+/** The device switch that shows the conversion's row. */
+interface RowSwitch {
+  isOn(): boolean
+  turnOn(): void
+}
+
+/** The order's metre/yard conversion, and its pricing by the converted unit. */
+export function useMetreYard(
+  { doc, lines }: Pick<SalesOrder<SaleOrderItem>, 'doc' | 'lines'>,
+  row: RowSwitch,
+) {
+  function recompute() {
+    for (const line of lines.items) Object.assign(line, figuresOf(line, doc.form, doc.configObj))
+  }
+
+  function setPricing(on: boolean) {
+    doc.form.priceForAfterConver = on
+    storage.set('priceForAfterConver', on)
+  }
+
+  function changetransformSwitch(on: boolean) {
+    doc.form.useMiaConver = on
+    storage.set('transformSwitch', on)
+    if (!on) setPricing(false)
+    recompute()
+  }
+
+  function changepriceForAfterConver(on: boolean) {
+    setPricing(on)
+    changetransformSwitch(on || isOn(doc.form.useMiaConver))
+    toast(on ? '已按转换后的单位计价，请核对单价' : '已按原单位计价，请核对单价', 2500)
+  }
+
+  const unitNames = () => JSON.stringify(lines.items.map((line) => line.unitName))
+  watchEdits(doc, unitNames, () => {
+    if (isOn(doc.form.useMiaConver) && row.isOn()) return
+    if (!lines.items.some((line) => isMetreOrYard(line.unitName))) return
+    row.turnOn()
+    changetransformSwitch(true)
+  })
+
+  doc.onFill(() => {
+    if (isOn(doc.form.useMiaConver) || isOn(doc.form.priceForAfterConver)) row.turnOn()
+  })
+
+  return { changetransformSwitch, changepriceForAfterConver }
+}

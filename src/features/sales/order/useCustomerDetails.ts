@@ -1,0 +1,86 @@
+import { computed, proxyRefs, ref } from 'vue'
+import { $api } from '@/api'
+import type { Customer } from '@/api/types/partner'
+import type { SaleOrder } from '@/api/types/sales'
+import { createTurns } from '@/common/async'
+import { dataOf } from '@/common/request'
+import { isOn, sameValue, type Id, type Numeric } from '@/common/values'
+import { signOf, useEmployees, type DocumentPage } from '@/documents'
+import type { OrderForm } from './edition'
+import type { OrderCustomer } from './useOrderCustomer'
+
+const debtText = (sign: string, debt: Numeric) => (isOn(debt) ? `${sign}${debt}` : '')
+
+/** What the customer's own record gives an order: salesman, signer, addresses, and its debt. */
+export function useCustomerDetails(
+  doc: DocumentPage<OrderForm, SaleOrder<unknown>>,
+  customer: OrderCustomer,
+) {
+  const employees = useEmployees(doc)
+  const beforeDebt = ref('')
+  const locations = ref<string[]>([])
+  const currencyId = ref<Id>()
+  const records = createTurns()
+  const debts = createTurns()
+
+  /** Nothing without a customer, or when another has been chosen meanwhile. */
+  async function readRecord(turn = records.take()) {
+    const id = doc.form.customerId
+    if (!id || !isOn(id)) return undefined
+    const record = await dataOf($api.customer.detail.get({ id }))
+    if (!record || !turn() || !sameValue(id, doc.form.customerId)) return undefined
+    locations.value = (record.locations ?? []).toReversed()
+    currencyId.value = record.currencyId
+    return record
+  }
+
+  async function takeRecord() {
+    const record = await readRecord()
+    if (!record) return
+    const owner = employees.value.find(({ id }) => sameValue(id, record.businessId))
+    if (owner) Object.assign(doc.form, { salesman: owner.id, salesmanName: owner.name })
+    doc.form.idName = record.idName ?? ''
+    doc.form.idNo = record.idNo ?? ''
+    doc.form.customerLocation = locations.value[0] ?? ''
+  }
+
+  async function refreshDebt(chosen: Customer | undefined) {
+    const isLatest = debts.take()
+    beforeDebt.value = ''
+    if (!chosen) return
+    const debt = await dataOf($api.customer.getDebtAmount.get({ id: chosen.id }))
+    if (isLatest()) beforeDebt.value = debtText(signOf(chosen), debt)
+  }
+
+  /** For an order whose customer came by the query or with a pre-order. */
+  async function getLocations() {
+    const record = await readRecord(() => true)
+    if (record && !doc.readOnly) doc.form.customerLocation ||= locations.value[0] ?? ''
+  }
+
+  customer.onChange((chosen) => {
+    Object.assign(doc.form, { idName: '', idNo: '' })
+    locations.value = []
+    currencyId.value = chosen?.currencyId
+    return Promise.all([takeRecord(), refreshDebt(chosen)])
+  })
+
+  doc.onFill((record) => {
+    debts.cancel()
+    beforeDebt.value = debtText(signOf(record), record.beforeDebt)
+    return readRecord()
+  })
+
+  return proxyRefs({
+    beforeDebt,
+    /** The last stored address first. */
+    locationsList: computed(() => locations.value.map((address) => ({ address }))),
+    /** The order is in the currency that its customer trades in. */
+    fixesCurrency: computed(
+      () => isOn(currencyId.value) && sameValue(currencyId.value, doc.form.currencyId),
+    ),
+    getLocations,
+  })
+}
+
+export type CustomerDetails = ReturnType<typeof useCustomerDetails>

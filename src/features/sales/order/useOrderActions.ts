@@ -1,0 +1,102 @@
+import type { SaleOrder } from '@/api/types/sales'
+import { openPrint, PrintDocumentType } from '@/common/contracts/print'
+import { sameValue } from '@/common/values'
+import {
+  deliveryFault,
+  DocumentStatus,
+  removeDocument,
+  reopenDocument,
+  saveDocument,
+  statusToSave,
+  useAccountItems,
+  useActions,
+  voidDocument,
+} from '@/documents'
+import { navigateTo } from '@/platform/navigation'
+import type { OrderCommand, OrderLine } from './edition'
+import { commonBody } from './form'
+import type { SalesOrder } from './useSalesOrder'
+
+/** The edition's action table with what its rows do. */
+export function useOrderActions<Line extends OrderLine, OwnCommand extends string>(
+  order: SalesOrder<Line, OwnCommand>,
+  ownCommands: Record<OwnCommand, () => unknown>,
+) {
+  const { edition, doc, lines, receipts, approval } = order
+  const { api } = edition
+  const accountItems = useAccountItems(doc)
+
+  async function body(status: DocumentStatus) {
+    const cash = edition.settlesCash ? await receipts.cashRows(order.totals.rest) : []
+    const { totals } = order
+    const sheet = {
+      form: doc.form,
+      items: lines.items,
+      receives: [...receipts.rows.filter(edition.sendsReceipt), ...cash],
+      totals: cash.length > 0 ? { ...totals, settled: totals.due, rest: 0 } : totals,
+      configObj: doc.configObj,
+      accountItems: accountItems.value,
+      may: doc.may,
+    }
+    return { ...commonBody(sheet), ...edition.toBody(sheet), status, requestId: doc.requestId }
+  }
+
+  function saveOrder(status: DocumentStatus, submit = false) {
+    const asks = status === DocumentStatus.confirmed || doc.hasApproveFlow
+    const question = submit ? '您确定确认提交审批吗？' : edition.saveQuestion
+    return saveDocument(doc, {
+      check: () =>
+        edition.check?.(doc.form) ??
+        deliveryFault(doc.form) ??
+        (lines.items.length === 0 && '请填写单项数据！'),
+      body: () => body(status),
+      send: api.insertOrUpdate.post,
+      question: asks ? question : undefined,
+      submit: submit ? approval.toStart : undefined,
+    })
+  }
+
+  /** The goods are back in stock, so what is available has changed. */
+  function takeStocks(answer: Pick<SaleOrder<Line>, 'items'> | null) {
+    for (const { id, stocks } of answer?.items ?? []) {
+      const line = lines.items.find((one) => sameValue(one.id, id))
+      if (line && stocks?.length) edition.takeStocks?.(line, stocks)
+    }
+  }
+
+  const commands: Record<OrderCommand, () => unknown> = {
+    ...approval.commands,
+    ...order.history.commands,
+    setShowNewOrder: doc.setShowNewOrder,
+    save: () => saveOrder(statusToSave(doc)),
+    saveOpen: () => saveOrder(DocumentStatus.open),
+    saveAndSubmit: () => saveOrder(DocumentStatus.open, true),
+    remove: () =>
+      removeDocument(doc, { send: (id) => api.delete.post({ id }, true), flags: ['orderDelete'] }),
+    abolish: () =>
+      voidDocument(doc, {
+        send: (id) => api.revoke.post({ id, status: DocumentStatus.voided }, true),
+        title: '销售单 - 已作废',
+        after: takeStocks,
+      }),
+    reopen: () =>
+      reopenDocument(doc, {
+        send: (id) => api.revoke.post({ id }, true),
+        title: '销售单 - 修改中',
+        after: takeStocks,
+      }),
+    toRefund: () => edition.refundPage && navigateTo(edition.refundPage, { saleOrderId: doc.id }),
+    print: () =>
+      openPrint({
+        orderId: doc.id,
+        batchInput: false,
+        orderType: PrintDocumentType.saleOrder,
+        orderType$: '销售单',
+        moduleType: 2,
+        ...edition.print(doc.form),
+      }),
+  }
+
+  doc.onCopy(() => (doc.form.printNum = ''))
+  return useActions(doc, edition.actions, { ...commands, ...ownCommands })
+}

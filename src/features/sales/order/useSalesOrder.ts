@@ -1,0 +1,104 @@
+import { computed, proxyRefs } from 'vue'
+import type { SalePreOrder } from '@/api/types/pre-order'
+import type { SaleOrder } from '@/api/types/sales'
+import { preOrderPicker } from '@/common/contracts/preOrders'
+import { pick } from '@/common/values'
+import {
+  loggedInSalesman,
+  moneyTotals,
+  presetCurrency,
+  presetDeliveryType,
+  presetStore,
+  signOf,
+  useApproval,
+  useChangeHistory,
+  useDocument,
+  useLines,
+  useMoneyRows,
+  usePayTypes,
+  type LineOptions,
+} from '@/documents'
+import { navigateTo, offer } from '@/platform/navigation'
+import { lowerFlag } from '@/store/flags'
+import type { OrderForm, OrderLine, SalesOrderEdition } from './edition'
+import { formOf, newForm } from './form'
+import { useOrderCustomer } from './useOrderCustomer'
+
+const PRE_ORDER = 5
+
+/** The state of a sales order page. `switches` are those that its line editor can set. */
+export function useSalesOrder<Line extends OrderLine, OwnCommand extends string>(
+  edition: SalesOrderEdition<Line, OwnCommand>,
+  switches: Pick<LineOptions<Line>, 'setBatchInput' | 'setCutIsntPieces'> = {},
+) {
+  const doc = useDocument<OrderForm, SaleOrder<Line>>({
+    name: '销售单',
+    ...pick(edition, ['rights', 'listFlag', 'caption']),
+    moduleType: 2,
+    form: { ...newForm(), ...edition.newFields?.() },
+    read: (id, loading) => edition.api.get.get({ id }, loading),
+    toForm: (record, form) => ({ ...formOf(record, form), ...edition.fieldsOf?.(record) }),
+  })
+  if (doc.isNew) Object.assign(doc.form, loggedInSalesman())
+  presetStore(doc)
+  presetDeliveryType(doc)
+  presetCurrency(doc)
+  lowerFlag('orderDelete')
+
+  const showsPrices = computed(() => edition.showsPrices(doc))
+  const lines = useLines<Line>(doc, {
+    ...switches,
+    editor: edition.lineEditor,
+    query: () => ({
+      ...pick(doc.form, ['customerId', 'currencySign']),
+      ...edition.editorQuery?.(doc.form),
+    }),
+    card: (line) => ({
+      ...edition.card(line, doc),
+      money: showsPrices.value
+        ? { sign: signOf(doc.form), unitPrice: line.unitPrice, totalPrice: line.totalPrice }
+        : undefined,
+    }),
+  })
+
+  const payTypes = usePayTypes(doc, edition.payTypes)
+  const receipts = useMoneyRows(doc, {
+    payTypes,
+    salesman: edition.salesmanReceives ? () => doc.form : undefined,
+  })
+  const totals = computed(() => ({
+    ...lines.totals,
+    ...moneyTotals(lines.totals.goodsValue, doc.form, receipts.rows, doc.configObj),
+  }))
+
+  doc.onFill((record) => {
+    lines.items = edition.linesOf(record, doc)
+    receipts.rows = record.receives ?? []
+  })
+
+  function returnChooseOrder({ id, number, customerId, customerName, items }: SalePreOrder) {
+    const source = { sourceId: id, sourceNo: number, sourceType: PRE_ORDER }
+    Object.assign(doc.form, { customerId, customerName }, source)
+    if (items?.length) lines.items = edition.linesOfPreOrder(items, doc)
+  }
+  offer(preOrderPicker, { returnChooseOrder })
+
+  return proxyRefs({
+    edition,
+    doc,
+    approval: useApproval(doc, 'saleOrder'),
+    history: useChangeHistory(doc),
+    customer: useOrderCustomer(doc),
+    lines,
+    payTypes,
+    receipts,
+    totals,
+    showsPrices,
+    choosePreOrder: () =>
+      navigateTo(edition.preOrderList, { isChoose: true, customerName: doc.form.customerName }),
+  })
+}
+
+export type SalesOrder<Line extends OrderLine, OwnCommand extends string = string> = ReturnType<
+  typeof useSalesOrder<Line, OwnCommand>
+>
