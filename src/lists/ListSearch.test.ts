@@ -1,0 +1,20 @@
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { ref } from 'vue'
+import ListSearch from './ListSearch.vue'
+import type { List } from './useList'
+
+it('searches when the box is left with a new keyword, but not again after a confirm', async () => {
+  const reload = vi.fn()
+  const list = { keyword: ref(''), reload } as unknown as List<object>
+  const input = mount(ListSearch, { props: { list } }).get('input')
+
+  await input.setValue('棉')
+  await input.trigger('blur')
+  expect(reload).toHaveBeenCalledTimes(1)
+
+  await input.setValue('棉布')
+  await input.trigger('keypress', { keyCode: 13 })
+  await input.trigger('blur')
+  expect(reload).toHaveBeenCalledTimes(2)
+})
