@@ -1,6 +1,6 @@
 /** Settlement accounts and methods, currencies and account items. */
 import type { AccountItem, Currency, PayType, SettleAccount } from '@/api/types/finance'
-import { cashFlowOf, Collection, defineArea, masterData, plus } from '../core/index.ts'
+import { cashFlowOf, Collection, defineArea, masterData, plus, refuse } from '../core/index.ts'
 
 const accountTypes = ['', '微信', '支付宝', '银行卡', '现金']
 
@@ -23,7 +23,11 @@ export const payTypes = new Collection<PayType>('payTypes', {
   },
 })
 
-export const currencies = new Collection<Currency>('currencies', masterData)
+export const currencies = new Collection<Currency>('currencies', {
+  ...masterData,
+  beforeSave: ({ name }) => name || refuse('请选择币种'),
+  beforeRemove: ({ isDefault }) => isDefault && refuse('本币不能删除'),
+})
 export const accountItems = new Collection<AccountItem>('accountItems', masterData)
 
 const currencyTypes = [
@@ -68,7 +72,8 @@ export default defineArea({
       update: '/productCurrency/update',
       remove: '/productCurrency/del',
     }),
-    'POST /productCurrency/typeList': () => currencyTypes,
+    'POST /productCurrency/typeList': () =>
+      currencyTypes.map(({ name, alias, sign }, index) => ({ id: index + 1, name, alias, sign })),
     ...accountItems.routes({
       list: '/accountItem/list',
       detail: '/accountItem/get',
@@ -100,7 +105,7 @@ export default defineArea({
       payTypes.add(session, { name, settleAccountId, isCash: settleAccountId ? 1 : 0 })
     }
     for (const [index, currency] of currencyTypes.slice(0, 2).entries()) {
-      currencies.add(session, { ...currency, isDefault: index === 0 ? 1 : 0 })
+      currencies.add(session, { ...currency, typeId: index + 1, isDefault: index === 0 ? 1 : 0 })
     }
     for (const [type, names] of Object.entries(accountItemNames)) {
       for (const [code, name] of Object.entries(names)) {

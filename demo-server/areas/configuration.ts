@@ -1,5 +1,6 @@
 /** The company's configuration, its show-status flags and its custom parameters. */
 import { Collection, defineArea, type ListQuery, type Settings } from '../core/index.ts'
+import { payTypes } from './accounts.ts'
 
 export interface CustomParam {
   name: string
@@ -35,7 +36,21 @@ const choices = {
   payableNode: 1,
   receivableNode: 1,
   wipedType: 3,
+  saleUnitPriceType: 1,
+  printDateFormat: 2,
+  printClothType: 1,
+  accStmtFont: 1,
+  accStmtFontsize: 11,
+  msgCloseTime: 3,
 }
+
+/** The entries of the configuration page that every demo company is shown. */
+const offered = `unitPriceAccuracy itemPriceAccuracy orderPriceAccuracy totalCountAccuracy receiveType
+  saleUnitPriceType orderShowBeforeDebt refundNeedLink mustFromStock stockNegative isAutoCutStock
+  useOutStock outStockType useEnterStock inStockType wipedType financeStartTime isManualOrderNumber
+  defaultMaxDiscount accStmtFontsize printAfterConfirm isPrintedNoEdit saleUnitPriceLimitInfo`
+
+const statementFields = ['单据日期', '单据编号', '品名', '颜色', '数量', '单价', '金额', '备注']
 
 const parameterGroups = {
   1: '产品参数',
@@ -47,13 +62,14 @@ const parameterGroups = {
   13: '客户参数',
 }
 
-const flags = (names: string, value: number) =>
+const flags = (names: string, value: number | boolean) =>
   Object.fromEntries(names.split(/\s+/).map((name) => [name, value]))
 
 export default defineArea({
   routes: {
     // One record serves all module types.
     'GET /companyConfig/getDetail': ({ moduleType }: { moduleType: string }, { company }) => ({
+      payTypeInfoObj: payTypes.rows(company).map(({ code, name }) => ({ key: code, name })),
       ...company.config,
       companyId: company.id,
       moduleType: Number(moduleType),
@@ -64,6 +80,7 @@ export default defineArea({
     },
     'GET /companyConfig/getShowStatus': (_, { company }) => company.showStatus,
     'GET /companyConfig/getFuncModules': () => [1, 2, 3, 4],
+    'GET /dict/stmtDiy': () => statementFields.map((name, index) => ({ code: index + 1, name })),
 
     ...customParams.routes({ detail: '/customParam/detail', remove: '/customParam/del' }),
     'GET /customParam/list': (query: ListQuery, { company }) => customParams.select(company, query),
@@ -82,11 +99,13 @@ export default defineArea({
       ...flags(switchedOn, 1),
       ...flags(switchedOff, 0),
       ...choices,
+      accStmtDiys: statementFields.map((_, index) => index + 1),
       hasApprovalFlows: company.profile.hasApprovalFlows ?? false,
       specColor: edition === 'textile' ? 3 : 4,
       useSecondUnit: edition === 'zd' ? 1 : 0,
     }
     company.showStatus = {
+      ...flags(offered, true),
       isUseStore: true,
       useStock: true,
       useSalesman: true,

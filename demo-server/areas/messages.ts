@@ -3,6 +3,7 @@ import type { MessageQuery, MessageSummary, UserMessage } from '@/api/news'
 import type { Id } from '@/common/values'
 import { Collection, daysAgo, defineArea, NEWEST_FIRST, now, same } from '../core/index.ts'
 import type { Session } from '../core/index.ts'
+import { saleOrders } from './saleOrders.ts'
 
 export const messages = new Collection<UserMessage & { userId: Id }>('messages', {
   defaults: { isRead: false },
@@ -39,7 +40,19 @@ export default defineArea({
     ],
   },
 
+  after: ['saleOrders'],
   seed(session) {
+    const order = saleOrders.where(session.company, { status: 1 }).at(-1)
+    messages.add(session, {
+      userId: session.user.id,
+      msgType: 9,
+      msgTitle: '销售单审批通过',
+      msgContent: `您提交的销售单 <b>${order?.number}</b> 已审批通过，<br>可以安排发货。`,
+      sourceKey: 'saleOrder',
+      sourceId: order?.id,
+      sourceNo: order?.number,
+      createTime: daysAgo(notices.length + 1),
+    })
     notices.forEach((notice, index) => {
       const createTime = daysAgo(notices.length - index)
       const readTime = notice.isRead ? createTime : undefined

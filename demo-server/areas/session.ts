@@ -4,7 +4,8 @@ import type { Account, LoginRecord } from '@/api/user'
 import type { Id } from '@/common/values'
 import { Collection, defineArea, refuse, same, type Session } from '../core/index.ts'
 import { functionsOf, menuTree, permissionTree } from '../core/rights.ts'
-import { employees, heldFunctions, roles } from './staff.ts'
+import { detailsOf } from './company.ts'
+import { employees, heldFunctions, roleTypesOf } from './staff.ts'
 
 const commonFunctions = new Collection<{ funcIds: Id[] }>('commonFunctions')
 
@@ -17,7 +18,7 @@ const industries = [
 ]
 
 function userRecord({ company, user }: Session) {
-  const { id, name, username, telephone, head, admin, roleId } = employees.get(company, user.id)
+  const { id, name, username, telephone, head, admin } = employees.get(company, user.id)
   return {
     id,
     username,
@@ -27,10 +28,10 @@ function userRecord({ company, user }: Session) {
     employeeName: name,
     companyId: company.id,
     companyName: company.profile.name,
-    companyThumb: '',
+    companyThumb: detailsOf(company).thumbnail,
     industry: company.profile.industry,
     admin: admin ?? false,
-    roleTypes: [roles.find(company, roleId)?.roleType ?? 99],
+    roleTypes: roleTypesOf(company, user),
     saleCostPriceType: 1,
     isApprovalRevoke: admin ?? false,
   }
@@ -56,7 +57,8 @@ export default defineArea({
     'POST /login': ({ username, password }: Account, { world }): LoginRecord => {
       const session = world.find(username)
       if (!session || password !== world.passwordOf(username)) refuse('用户名或密码错误')
-      if (!same(employees.get(session.company, session.user.id).status, 1)) refuse('该账号已停用')
+      const { status, state } = employees.get(session.company, session.user.id)
+      if (!same(status, 1) || !same(state, 1)) refuse('该账号已停用')
       const authorization = randomUUID().replaceAll('-', '')
       world.tokens.set(authorization, username)
       return { ...userRecord(session), authorization }

@@ -8,7 +8,7 @@ export interface Actor {
   id: string
   name: string
   admin?: boolean
-  roleId?: Id
+  roleIds?: Id[]
 }
 
 /** One company's data. Collections keep their rows here by name. */

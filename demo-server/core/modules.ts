@@ -29,6 +29,7 @@ export const actionNames: Record<string, string> = {
   abolish: '作废',
   revoke: '撤销',
   confirm: '确认',
+  disable: '禁用电脑端',
   print: '打印',
   export: '导出',
   receipt: '收款',

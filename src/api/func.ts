@@ -35,7 +35,15 @@ export interface CommonFunction extends Pick<MenuEntry, 'remark' | 'appRoute' | 
 /** A module of the functions that a position can be granted. */
 export interface GrantableType {
   typeId: Id
-  groups: { groupId: Id; funcs: { functionId: Id }[] }[]
+  code: string
+  name: string
+  groups: GrantableGroup[]
+}
+
+export interface GrantableGroup {
+  groupId: Id
+  name: string
+  funcs: { functionId: Id; name: string }[]
 }
 
 // prettier-ignore

@@ -14,6 +14,7 @@ export interface UserMessage {
   msgType?: Code
   sourceKey?: string
   sourceId?: Id
+  sourceNo?: string
 }
 
 export interface MessageSummary {

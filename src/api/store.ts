@@ -5,6 +5,9 @@ import type { ById, MasterRecord, Named } from './types/common'
 
 /** A shop (门店). */
 export interface Store extends MasterRecord {
+  address?: string
+  phone?: string
+  warehouseIds?: Id[]
   warehouseNames?: Named[]
 }
 

@@ -19,6 +19,7 @@ export interface LoginRecord {
   id: Id
   authorization: string
   username?: string
+  telephone?: string
   head?: string
   employeeId: Id
   employeeName: string

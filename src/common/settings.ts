@@ -24,5 +24,14 @@ export const settings = {
   userAgreementUrl: env.MORAVEL_USER_AGREEMENT_URL ?? '',
   privacyPolicyUrl: env.MORAVEL_PRIVACY_POLICY_URL ?? '',
   appStoreUrl: env.MORAVEL_APP_STORE_URL ?? '',
+  provider: {
+    name: env.MORAVEL_PROVIDER_NAME ?? '',
+    address: env.MORAVEL_PROVIDER_ADDRESS ?? '',
+    telephone: env.MORAVEL_PROVIDER_TELEPHONE ?? '',
+  },
+  environmentTaps: {
+    hint: Number(env.MORAVEL_ENVIRONMENT_HINT_TAPS) || 5,
+    open: Number(env.MORAVEL_ENVIRONMENT_OPEN_TAPS) || 10,
+  },
   speech: { url: env.MORAVEL_SPEECH_URL ?? '', clientId: env.MORAVEL_SPEECH_CLIENT_ID ?? '' },
 }

@@ -2,7 +2,8 @@ import { ref, shallowReactive, type Ref } from 'vue'
 import { toast } from '@/platform/dialogs'
 import { createTurns, useWriteGuard } from './async'
 import { reportError } from './errors'
-import { succeeded, type ApiResponse } from './request'
+import { RequestError, succeeded, type ApiResponse } from './request'
+import type { LoadStatus } from './useLoaded'
 import { copyOf, isBlank, type Id } from './values'
 
 type Write<Stored> = (record: Stored) => Promise<ApiResponse | undefined>
@@ -14,6 +15,8 @@ export interface StoredRecordOptions<Stored> {
   blank: () => Stored
   /** Rejects when the record cannot be had. Use `dataOf`. */
   load: (id: Id) => Promise<Stored>
+  /** Loads what the form cannot be saved without, beside the record and also for a new one. */
+  needs?: () => Promise<unknown>
   /** The text of the first check that fails. */
   problem?: (record: Stored) => string | undefined | false
   /** Answers the new id, or a record with it. Left out where `update` does both. */
@@ -39,7 +42,7 @@ export function useStoredRecord<Stored extends { id?: Id }>(options: StoredRecor
   const turns = createTurns()
 
   const form = shallowReactive({
-    status: (isBlank(options.id) ? 'ready' : 'loading') as 'loading' | 'failed' | 'ready',
+    status: 'ready' as LoadStatus,
     /** For pages with a view mode: a new record starts out editable, a stored one does not. */
     editing: isBlank(options.id),
     get saving() {
@@ -54,14 +57,18 @@ export function useStoredRecord<Stored extends { id?: Id }>(options: StoredRecor
   /** Never rejects. */
   async function reload() {
     const id = record.value.id || options.id
-    if (isBlank(id)) return
+    if (isBlank(id) && !options.needs) return
     const isLatest = turns.take()
     form.status = 'loading'
     try {
-      const stored = await options.load(id)
+      const [stored] = await Promise.all([
+        isBlank(id) ? undefined : options.load(id),
+        options.needs?.(),
+      ])
       if (!isLatest()) return
+      if (!stored && !isBlank(id)) throw new RequestError('unanswered')
       // A record without its id would be saved as a second one.
-      record.value = Object.assign(stored, { id: stored.id ?? id })
+      if (stored) record.value = Object.assign(stored, { id: stored.id ?? id })
       form.status = 'ready'
     } catch (error) {
       if (isLatest()) form.status = 'failed'
@@ -93,7 +100,7 @@ export function useStoredRecord<Stored extends { id?: Id }>(options: StoredRecor
 
 /** What `RecordPage` needs of a form. */
 export interface RecordForm {
-  status: 'loading' | 'failed' | 'ready'
+  status: LoadStatus
   editing: boolean
   readonly saving: boolean
   reload(): unknown

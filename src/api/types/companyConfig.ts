@@ -44,6 +44,13 @@ export type ConfigSwitch =
   | 'isLevelStandard'
   | 'isProductPermission'
 
+interface Limits {
+  lowerLimit?: Numeric
+  upperLimit?: Numeric
+  /** -1 no limits, 1 absolute, 2 per cent. */
+  calType?: Code
+}
+
 export interface CompanyConfig extends Partial<Record<ConfigSwitch, Flag>> {
   id?: Id
   companyId?: Id
@@ -75,6 +82,30 @@ export interface CompanyConfig extends Partial<Record<ConfigSwitch, Flag>> {
   wipedType?: Code
   financeStartTime?: string
   defaultMaxDiscount?: Numeric
+  /** A sales line offers 1 the latest price paid, 2 the product's price. */
+  saleUnitPriceType?: Code
+  declarationToDistribution?: Code
+  printDateFormat?: Code
+  printClothType?: Code
+  accStmtFont?: Code
+  accStmtFontsize?: Numeric
+  /** The codes of the fields that exported statements show. */
+  accStmtDiys?: Code[]
+  /** The pay types in use; `key` is the type's `code`. */
+  payTypeInfoObj?: { key: Code; name: string }[]
+  msgCloseTime?: Numeric
+  /** A password: never log it. */
+  productVipCode?: string
+  evalPeriodInfoObj?: { months?: Numeric; day?: Numeric }
+  newProductRule?: { minCountForNewProduct?: Numeric; maxDayForNewProduct?: Numeric }
+  rollupLimitObj?: Limits
+  saleUnitPriceLimitInfoObj?: Limits
+  purchaseLimitObj?: Limits & {
+    minTriggerCount?: Numeric
+    upperLimitIsSave?: Flag
+    lowerLimitIsSave?: Flag
+  }
+  itemLine?: unknown
 }
 
 /** The features that the company has; an absent one is hidden. */

@@ -38,6 +38,8 @@ export interface PayTypeEntry {
 }
 
 export interface Currency extends MasterRecord {
+  /** The system currency that it was made from. */
+  typeId?: Id
   sign?: string
   alias?: string
   exchangeRate?: Numeric
