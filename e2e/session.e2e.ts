@@ -93,12 +93,12 @@ test('the browser’s back closes one page at a time, and a reload keeps the pag
   await app.at(HOME)
 })
 
-test('starts although storage refuses everything', async ({ app, page }) => {
+test('starts although storage is full and unreadable', async ({ app, page }) => {
   await page.addInitScript(() => {
     const refuse = () => {
       throw new DOMException('blocked')
     }
-    Object.assign(Storage.prototype, { getItem: refuse, setItem: refuse })
+    Object.assign(Storage.prototype, { getItem: () => '{broken', setItem: refuse })
     IDBFactory.prototype.open = refuse
   })
   await app.login()
