@@ -52,6 +52,16 @@ export default defineArea({
     },
   },
 
+  menus: [
+    {
+      module: 'companyModule',
+      name: '修改密码',
+      icon: 'lock',
+      route: '/pages/login/setPassword',
+      needs: 'nothing',
+      order: 90,
+    },
+  ],
   rights: [
     { module: 'companyModule', group: 'company', name: '公司信息', actions: ['detail'] },
     { module: 'companyModule', group: 'companyConfig', name: '功能配置', actions: ['detail'] },

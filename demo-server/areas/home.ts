@@ -120,6 +120,15 @@ export default defineArea({
     accessCodes.add(session, { code: 'JG1002', factoryName: '永盛后整理厂', isBind: false })
   },
 
+  menus: [
+    {
+      module: 'stockModule',
+      name: '扫码查询',
+      icon: 'scan',
+      route: '/pages/tabbar/home/scanResult',
+      order: 90,
+    },
+  ],
   rights: [
     { module: 'reportModule', group: 'salesSlip', name: '销售统计', actions: ['detail'] },
     { module: 'reportModule', group: 'purchaseSlip', name: '采购统计', actions: ['detail'] },
