@@ -61,7 +61,6 @@ test('a common function is saved through an expired session and leads the grid',
   await app.login()
   await app.tap('功能')
   await app.at('/pages/tabbar/func/index')
-  await app.shot('functions')
   await app.tap('常用功能设置')
   await app.at('/pages/tabbar/func/commonFunc')
   await app.shot('functions-common')
@@ -84,6 +83,58 @@ test('a common function is saved through an expired session and leads the grid',
   await expect(first).toHaveText('修改密码')
   await first.click()
   await app.at('/pages/login/setPassword')
+})
+
+test('the function centre’s column leads and follows the list', async ({ app, page }) => {
+  const names = {
+    saleModule: '销售',
+    purchaseModule: '采购',
+    stockModule: '库存',
+    financeModule: '财务',
+  }
+  const funcs = (name: string) =>
+    Array.from({ length: 9 }, (_, index) => ({
+      id: name + index,
+      remark: `${name}功能${index}`,
+      appRoute: HOME,
+    }))
+  const menu = Object.entries(names).map(([code, name]) => ({ code, name, funcs: funcs(name) }))
+  await answerWith(app, '/app/user/func', menu)
+  await app.login()
+  await app.tap('功能')
+  await app.shot('functions')
+
+  const column = app.top.getByRole('navigation', { name: '功能模块' })
+  const current = column.locator('[aria-current=true]')
+  await column.getByText('财务').click()
+  await expect(app.text('财务功能8')).toBeInViewport({ ratio: 1 })
+  await expect(current).toHaveText('财务')
+  await app.text('财务功能0').hover()
+  await page.mouse.wheel(0, -3000)
+  await expect(current).toHaveText('工作台')
+
+  await app.tap('销售功能0')
+  await app.at(HOME)
+})
+
+test('pulling the home page down asks for the quick receipt and reloads nothing', async ({
+  app,
+  page,
+}) => {
+  await app.login()
+  const card = app.top.locator('.hero').first()
+  for (const [type, clientY] of [
+    ['touchstart', 120],
+    ['touchmove', 200],
+    ['touchmove', 400],
+    ['touchend', 400],
+  ] as const) {
+    await card.dispatchEvent(type, { touches: [{ identifier: 0, clientX: 200, clientY }] })
+  }
+  await expect(
+    page.locator('.van-toast').or(page.locator('[data-path="/sub-home/pages/collection"]')),
+  ).toBeVisible()
+  expect(app.sentTo('/app/statistics/debt')).toHaveLength(1)
 })
 
 test('a worker gets the workshop home with three tabs, and logs out', async ({ app, page }) => {

@@ -23,6 +23,7 @@ test('a newcomer applies with an SMS code', async ({ app, page }) => {
 
   await app.top.getByPlaceholder('请选择').click()
   await app.tap('箱包皮具')
+  await app.tap('确定')
   await type(app, '联系人', '王芳')
   await type(app, '手机号', '13900001111')
   await app.tap('获取验证码')
