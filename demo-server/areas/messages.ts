@@ -47,7 +47,7 @@ export default defineArea({
       userId: session.user.id,
       msgType: 9,
       msgTitle: '销售单审批通过',
-      msgContent: `您提交的销售单 <b>${order?.number}</b> 已审批通过，<br>可以安排发货。`,
+      msgContent: `您提交的销售单 ${order?.number} 已审批通过，<br>可以安排发货。`,
       sourceKey: 'saleOrder',
       sourceId: order?.id,
       sourceNo: order?.number,
