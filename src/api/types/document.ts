@@ -127,6 +127,7 @@ export interface OrderItem<Cloth = ClothRoll[]> extends LineIdentity, Pictured {
   cloth?: Cloth
   customParamsObj?: CustomValue[]
   productCustomParamsObj?: CustomValue[]
+  customVars?: CustomValue[]
   // What the editor looked up travels with the line.
   productObj?: Partial<Product>
   sku?: Sku

@@ -1,7 +1,7 @@
 export { default as ColumnSettings } from './ColumnSettings.vue'
 export type { ParamGroup } from './customParams'
 export { default as ParamsSetting } from './ParamsSetting.vue'
-export { perLineCount } from './perLineCount'
+export { clothPerLineCount, perLineCount } from './perLineCount'
 export { default as SwitchSettings } from './SwitchSettings.vue'
 export type { SwitchKey } from './switchTable'
 export { storedSwitch, useSwitches, type Switches, type SwitchItem } from './useSwitches'

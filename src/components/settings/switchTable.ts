@@ -83,6 +83,24 @@ export const switchCaptions = {
   switchPurchaseParams: '其他参数',
   switchPieceNumber: '件数',
   switchSellPlaceCount: '下单数量',
+  // Textile sales lines, and the other editors that show the same rows
+  switchSellVat: '缸号',
+  switchSellClothRemark: '细码备注',
+  switchClothRemarkExchange: '备注在前',
+  switchSellBatch: '批量输入',
+  switchFastCloth: '快速录入',
+  switchSellEmptyAdd: '统+/-',
+  switchSellUnitTransition: '单位转换',
+  switchSellInventory: '调库存',
+  switchSellWarehouse: '仓库',
+  switchSellStock: '可用库存',
+  switchSellProduceType: '商品类型',
+  switchSellTypeBig: '下单类型',
+  switchSellcostPrice: '成本单价',
+  switchSellDiscount: '折扣',
+  switchSellPlacePieces: '下单匹数',
+  switchSellAddUnify: '每匹加量',
+  switchPackSize: '包装规格',
 }
 
 export type SwitchKey = keyof typeof switchCaptions

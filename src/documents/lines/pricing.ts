@@ -53,12 +53,3 @@ export function clothTypeUnit(product: ProductUnits | undefined, clothType?: Cod
     : { unitId: product?.bigUnitId, unitName: product?.bigUnitName }
   return toNumber(unit.unitId) > 0 ? unit : undefined
 }
-
-/** Keeps a price that is being typed to digits, one point and that many decimals. */
-export function cleanPrice(text: string, places: number) {
-  const [whole = '', ...decimals] = text
-    .replace(/[^\d.]/g, '')
-    .replace(/^\./, '')
-    .split('.')
-  return decimals.length > 0 ? `${whole}.${decimals.join('').slice(0, places)}` : whole
-}

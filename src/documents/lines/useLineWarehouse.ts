@@ -2,7 +2,7 @@ import { computed, shallowRef, type Ref } from 'vue'
 import { $api } from '@/api'
 import type { Named } from '@/api/types/common'
 import type { OrderItem } from '@/api/types/document'
-import type { Warehouse } from '@/api/types/warehouse'
+import type { AvailableStock, Warehouse } from '@/api/types/warehouse'
 import { createTurns } from '@/common/async'
 import { reportError } from '@/common/errors'
 import { dataOf, rowsOf } from '@/common/request/answers'
@@ -51,3 +51,6 @@ export function useAvailableStock(line: Ref<WarehouseLine>) {
     if (isLatest()) asked.stockList = stocks ?? []
   }
 }
+
+export const stockText = (stockList?: AvailableStock[] | null) =>
+  (stockList ?? []).map(({ num, unitName }) => `${num ?? 0}${unitName ?? ''}`).join('/')

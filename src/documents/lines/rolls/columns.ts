@@ -1,5 +1,6 @@
 /** The inputs of a roll's cell and of a group's head. */
 import type { ClothRoll } from '@/api/types/document'
+import { numberText } from '@/components/fields'
 
 export interface RollColumn<Roll = ClothRoll> {
   field: keyof Roll & string
@@ -28,11 +29,10 @@ export const colorDiffHead: RollColumn = {
   keyboard: 'decimal',
 }
 
-/** What stays of a typed text. Chinese keyboards give "。" for the point. */
+/** What stays of a typed text. */
 export function cleanEntry(text: string, keyboard: RollColumn['keyboard']) {
   if (keyboard === 'text') return text
   // A slip of the finger must not unfold into a million rolls.
-  if (keyboard === 'numeric') return text.replace(/\D/g, '').slice(0, 4)
-  const digits = text.replace(/[。,，]/g, '.').replace(/[^\d.-]/g, '')
-  return /^-?\d*\.?\d*/.exec(digits)![0]
+  if (keyboard === 'numeric') return numberText(text, { decimals: 0 }).slice(0, 4)
+  return numberText(text, { signed: true })
 }

@@ -1,24 +1,26 @@
 /** The operations that rewrite all rolls of a line at once. */
 import type { ClothRoll } from '@/api/types/document'
-import { dec, isNumeric, round, toNumber, type Decimal } from '@/common/decimal'
+import { isNumeric, toNumber } from '@/common/decimal'
 import { isBlank, type Numeric } from '@/common/values'
+import { adjustQuantity, convertQuantity, type Conversion } from '@/components/quantity/rules'
 import { hasStockId, isEmpty, isFilled, piecesOf, sameCount } from './roll'
 
 /** "统+/-". A roll without a remark gets its count before the adjustment as one. */
-export function adjustRoll<Roll extends ClothRoll>(roll: Roll, adjust: (count: Numeric) => number) {
+export function adjustRoll<Roll extends ClothRoll>(
+  roll: Roll,
+  adjustment: Parameters<typeof adjustQuantity>[1],
+) {
   if (!isFilled(roll)) return roll
   const initCount = isBlank(roll.initCount) ? roll.count : roll.initCount
-  return { ...roll, initCount, count: adjust(roll.count) }
+  return { ...roll, initCount, count: adjustQuantity(roll.count, adjustment) }
 }
 
 /** "单位转换". `initCount` is also the free-text remark, so only a number there is converted. */
-export function convertRoll<Roll extends ClothRoll>(roll: Roll, factor: Decimal, places: number) {
+export function convertRoll<Roll extends ClothRoll>(roll: Roll, conversion: Conversion) {
   if (!isFilled(roll)) return roll
-  const convert = (value: Numeric) => round(dec(value).times(dec(factor)), places)
-  const converted = { ...roll, count: convert(roll.count) }
-  return isNumeric(roll.initCount)
-    ? { ...converted, initCount: convert(roll.initCount) }
-    : converted
+  const converted = { ...roll, count: convertQuantity(roll.count, conversion) }
+  if (!isNumeric(roll.initCount)) return converted
+  return { ...converted, initCount: convertQuantity(roll.initCount, conversion) }
 }
 
 export const numbersIn = (readings: readonly unknown[]) =>

@@ -3,6 +3,7 @@ import type { ClothRoll } from '@/api/types/document'
 import { dec, round, toNumber, type Decimal } from '@/common/decimal'
 import { METRES_PER_YARD } from '@/common/util'
 import type { Numeric } from '@/common/values'
+import { lineAmount } from '../pricing'
 import { piecesOf } from './roll'
 
 type Exact = ReturnType<typeof dec>
@@ -96,4 +97,15 @@ export function averageCost(rolls: readonly ClothRoll[], exchangeRate?: Numeric)
   }
   if (quantity.eq(0)) return undefined
   return round(cost.div(quantity).div(toNumber(exchangeRate) || 1), 2)
+}
+
+/** The totals of a line without allowance, discount or conversion. */
+export function plainTotals(
+  tally: RollTally,
+  { unitPrice }: { unitPrice?: Numeric },
+  places: { count: number; amount: number },
+) {
+  const totalCount = round(tally.sum, places.count)
+  const totalPrice = lineAmount({ totalCount, unitPrice }, places.amount)
+  return { totalCount, totalPieces: toNumber(tally.pieces), totalPrice }
 }

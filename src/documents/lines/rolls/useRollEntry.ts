@@ -2,7 +2,7 @@
 import { nextTick, type Ref } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import { cleanEntry, type RollColumn } from './columns'
-import { isFilled } from './roll'
+import { isEmpty, isFilled } from './roll'
 import type { RollRow, RollSheet } from './useRollSheet'
 
 interface Grid<Roll extends ClothRoll> {
@@ -52,7 +52,9 @@ export function useRollEntry<Roll extends ClothRoll>(grid: Grid<Roll>) {
     )
   }
 
-  return { isEditable: grid.isEditable, type, focused, confirm }
+  const focusSpare = () => focus(sheet.rows.value.find(({ roll }) => isEmpty(roll)))
+
+  return { isEditable: grid.isEditable, focusSpare, type, focused, confirm }
 }
 
 export type RollEntry<Roll extends ClothRoll> = ReturnType<typeof useRollEntry<Roll>>

@@ -1,0 +1,36 @@
+/** Where the price of a line sold as bulk or cut goods comes from: tiers, cut price or history. */
+import type { Ref } from 'vue'
+import type { OrderItem } from '@/api/types/document'
+import type { Decimal } from '@/common/decimal'
+import { hasId } from '@/common/values'
+import { clothTypes, clothTypeUnit, isCut, listedPrice } from './pricing'
+import type { HistoryPrice } from './useHistoryPrice'
+
+export function useSellingPrice(
+  line: Ref<Omit<OrderItem, 'cloth'>>,
+  history: HistoryPrice,
+  quantity: () => Decimal,
+) {
+  function takeListedPrice() {
+    const price = listedPrice(line.value.sku, line.value.clothType, quantity())
+    if (price === undefined) return false
+    history.cancel()
+    line.value.unitPrice = price
+    return true
+  }
+
+  /** Sets the unit and the price that go with bulk or cut; without a value, with the line's own. */
+  async function setclothType(clothType = line.value.clothType) {
+    const clothTypeName = clothTypes[isCut(clothType) ? 1 : 0]?.name
+    Object.assign(line.value, { clothType, clothTypeName })
+    Object.assign(line.value, clothTypeUnit(line.value.productObj, clothType))
+    if (hasId(line.value.skuId) && !takeListedPrice()) await history.applyLast()
+  }
+
+  /** After a change of quantity. The tiers win over a typed price and over the history's. */
+  function applyTiers() {
+    if (!isCut(line.value.clothType)) takeListedPrice()
+  }
+
+  return { setclothType, applyTiers }
+}

@@ -1,0 +1,175 @@
+/** The textile sales line editor: the shared pieces, and the rules that tie them together. */
+import { computed } from 'vue'
+import { $api } from '@/api'
+import type { Named } from '@/api/types/common'
+import type { ClothRoll } from '@/api/types/document'
+import type { Sku } from '@/api/types/product'
+import type { SaleOrderItem } from '@/api/types/sales'
+import { dec, round, toNumber } from '@/common/decimal'
+import { rightsOf } from '@/common/rights'
+import { session } from '@/common/session'
+import { hasId, isOn, sameValue } from '@/common/values'
+import type { RatioConversion } from '@/components/quantity'
+import { industryFields, NO_INDUSTRY_FIELDS } from '@/documents/lines/identity/industryFields'
+import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import { tickedParams } from '@/documents/lines/params'
+import { clothTypeUnit, isCut, stockUnitOf } from '@/documents/lines/pricing'
+import { holdsStock } from '@/documents/lines/rolls/roll'
+import { takenRolls } from '@/documents/lines/rolls/takenRolls'
+import { averageCost } from '@/documents/lines/rolls/totals'
+import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
+import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
+import { useHistoryPrice } from '@/documents/lines/useHistoryPrice'
+import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
+import { useAvailableStock, useLineWarehouse } from '@/documents/lines/useLineWarehouse'
+import { useSellingPrice } from '@/documents/lines/useSellingPrice'
+import { blankLine, carriedOver, lineTotals, revived } from './line'
+import { useLineSwitches, type LineSwitch } from './useLineSwitches'
+
+export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
+  const may = rightsOf({ module: 'saleModule', group: 'saleOrder' })
+  const types = useProductTypes()
+  const editor = useLineEditor<SaleOrderItem>({
+    blank: blankLine,
+    load: types.load,
+    ready,
+    problem,
+    finish,
+    carryOver: carriedOver,
+    restarted,
+  })
+  const { line, owner, customerId, exchangeRate, flag } = editor
+
+  const warehouses = useLineWarehouse(line)
+  const loadStock = useAvailableStock(line)
+  const switches = useLineSwitches({
+    order: { switchSellBatch: flag('switchSellBatch'), cutIsntPieces: flag('cutIsntPieces') },
+    isOffered(key) {
+      if (key === 'switchSellWarehouse') return !warehouses.isSingle.value
+      return key !== 'switchSellcostPrice' || may('costPrice')
+    },
+  })
+
+  const sheet = useRollSheet({
+    batchInput: () => switches.on.switchSellBatch,
+    mustFromStock: () => isOn(editor.configObj.value.mustFromStock),
+    onQuantity: () => price.applyTiers(),
+  })
+  const stockRolls = useStockRolls(line, sheet, {
+    request: (skuId) => ({
+      warehouseList: warehouses.list.value,
+      isSignShow: true,
+      isSignList: takenRolls(editor.otherLines(), skuId),
+    }),
+    onChosen: costFromStock,
+  })
+
+  const costsOutflow = sameValue(session.companyObj.saleCostPriceType, 1)
+  const totals = computed(() => {
+    const { clothType, productType } = line.value
+    return lineTotals(line.value, sheet.tally.value, {
+      places: editor.places.value,
+      priceConverted: flag('priceForAfterConver'),
+      countsPieces:
+        !(isCut(clothType) && switches.on.cutIsntPieces) && types.countsPieces(productType),
+      costsOutflow,
+    })
+  })
+  const history = useHistoryPrice(line, customerId, $api.saleOrder.skuHistoryPrice.post)
+  const price = useSellingPrice(line, history, (): number => totals.value.totalCount)
+
+  const identity = useLineIdentity(editor, {
+    types,
+    productQuery: () => ({ authMerchantId: editor.query.authMerchantId || undefined }),
+    unitOf: (product) => clothTypeUnit(product, line.value.clothType) ?? stockUnitOf(product),
+    onChange: forgetSku,
+    onProduct: (product) => write(industryFields(product.customVars)),
+    onSku: takeSku,
+  })
+
+  const write = (fields: SaleOrderItem) => void Object.assign(line.value, fields)
+
+  function ready() {
+    write(editor.wasOpened ? revived(line.value) : types.defaultType())
+    sheet.load(line.value.cloth ?? [])
+  }
+
+  function problem(edited: SaleOrderItem): string | undefined {
+    return identityProblem(edited) ?? (totals.value.totalCount > 0 ? undefined : '请输入销售数量')
+  }
+
+  function finish(edited: SaleOrderItem): SaleOrderItem {
+    const cloth = sheet.filledRolls()
+    return { ...edited, ...totals.value, ...tickedParams(edited), cloth, showBase: false }
+  }
+
+  function restarted() {
+    history.forget()
+    sheet.load()
+  }
+
+  async function forgetSku({ field, typed }: IdentityChange) {
+    history.forget()
+    stockRolls.drop()
+    if (field === 'product') {
+      Object.assign(
+        line.value,
+        typed ? NO_INDUSTRY_FIELDS : { unitPrice: '', packSize: '', discount: '' },
+      )
+    } else if (typed) {
+      write({ costPrice: '' })
+    }
+    await loadStock()
+  }
+
+  function takeSku(sku: Sku) {
+    write({ costPrice: round(dec(sku.costPrice).div(exchangeRate), 2) })
+    if (switches.on.switchFastCloth) onSkuFound()
+    const priced = customerId ? history.applyLast({ anyClothType: true }) : price.setclothType()
+    return Promise.all([loadStock(), priced])
+  }
+
+  function costFromStock(rolls: ClothRoll[]) {
+    write({ costPrice: averageCost(rolls, exchangeRate) ?? line.value.costPrice })
+    // An empty line lies below the first tier, which has left it without a price.
+    if (toNumber(line.value.unitPrice) === 0) price.applyTiers()
+  }
+
+  function confirmWarehouse(warehouse: Named) {
+    warehouses.choose(warehouse)
+    stockRolls.drop()
+    return loadStock()
+  }
+
+  function convertLine({ coefficient, unitId, unitName }: RatioConversion) {
+    if (hasId(unitId)) write({ unitId, unitName })
+    const { costPrice } = line.value
+    if (toNumber(costPrice) > 0 && !sheet.entries().some(holdsStock)) {
+      write({ costPrice: round(dec(costPrice).div(dec(coefficient)), 4) })
+    }
+  }
+
+  function switched(key: LineSwitch, on: boolean) {
+    if (key === 'cutIsntPieces') owner.setCutIsntPieces?.(on)
+    if (key !== 'switchSellBatch') return
+    owner.setBatchInput?.(on)
+    sheet.refold(on)
+  }
+
+  return {
+    editor,
+    may,
+    identity,
+    switches,
+    switched,
+    warehouseList: warehouses.list,
+    confirmWarehouse,
+    sheet,
+    gobufferstock: stockRolls.open,
+    convertLine,
+    history,
+    setclothType: price.setclothType,
+    totals,
+  }
+}

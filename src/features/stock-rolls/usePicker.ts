@@ -1,0 +1,66 @@
+import { shallowReactive } from 'vue'
+import { $api } from '@/api'
+import { stockRollPicker } from '@/common/contracts/stockRolls'
+import { reportError } from '@/common/errors'
+import { dataOf } from '@/common/request/answers'
+import { session } from '@/common/session'
+import { copyOf } from '@/common/values'
+import { offer, requireOpener, usePage } from '@/platform/navigation'
+import { storage } from '@/platform/storage'
+import { openPicker } from './contract'
+import { readEntry, type Conversion } from './conversion'
+import { useTakenList } from './takenList'
+import { useStockList } from './useStockList'
+
+export function usePicker() {
+  const page = usePage()
+  const opener = requireOpener(stockRollPicker)
+  const xkcObj = copyOf(opener.xkcObj())
+  const { skuId, oldItem } = xkcObj
+  const source = { skuId, fromUnitId: oldItem.unitId, fromUnitName: oldItem.unitName }
+
+  // Read from "cdigit" and written to "digit", which the line editors' popups start from.
+  const digit = Number(storage.get('cdigit') ?? 4)
+  const conversion = shallowReactive<Conversion>({ switchUnit: false, switchList: [], digit })
+  let conversionIsRead = false
+
+  async function readConversion() {
+    if (conversionIsRead) return
+    const entries = (await dataOf($api.unitConvert.get.post(source))) ?? []
+    conversion.switchList = entries.map(readEntry)
+    conversion.switchUnit = entries.length > 0 && !xkcObj.isNoSwitchUnit
+    conversionIsRead = true
+  }
+
+  const taken = useTakenList(xkcObj.clothRow, conversion)
+  const list = useStockList(xkcObj, conversion, {
+    takenElsewhere: xkcObj.isSignShow ? xkcObj.isSignList : [],
+    before: readConversion,
+    onLoaded: taken.refresh,
+  })
+
+  offer(openPicker, {
+    xkcObj,
+    conversion,
+    isTaken: (roll) => taken.find(roll) !== undefined,
+    getwarehouse: () => list.load().catch(reportError),
+  })
+
+  function applyConversion(changed: Conversion) {
+    Object.assign(conversion, changed)
+    taken.changeswitchUnit()
+  }
+
+  function verify() {
+    if (!page.isTop.value) return
+    if (conversion.switchUnit) {
+      storage.set('digit', String(conversion.digit))
+      const body = { companyId: session.companyId, ...source, toUnitList: conversion.switchList }
+      $api.unitConvert.add.post(body).catch(reportError)
+    }
+    opener.saveInventoryConversion(taken.handedBack())
+    page.close()
+  }
+
+  return { xkcObj, conversion, list, taken, applyConversion, verify }
+}
