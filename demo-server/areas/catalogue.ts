@@ -45,6 +45,8 @@ const paths = (base: string, detail = 'detail') => ({
   remove: `${base}/del`,
 })
 
+const SPECS_PAGE = '/sub-product/pages/specManage'
+
 export default defineArea({
   routes: {
     ...colors.routes(paths('/productColor')),
@@ -74,4 +76,30 @@ export default defineArea({
       productTypes.add(session, { name, cateId: index + 1, isDefault: index === 0 ? 1 : 0 }),
     )
   },
+
+  menus: [
+    {
+      module: 'productModule',
+      name: '商品管理',
+      icon: 'goods-collect-o',
+      route: {
+        textile: '/sub-product/pages/productManage',
+        zd: '/sub-product/pages/zd/productManage',
+        xb: '/sub-product/pages/xb/productManage',
+        bh: '/sub-product/pages/bh/productManage',
+      },
+    },
+    {
+      module: 'productModule',
+      name: '颜色管理',
+      icon: 'brush-o',
+      route: '/sub-product/pages/colorManage',
+    },
+    {
+      module: 'productModule',
+      name: '规格管理',
+      icon: 'label-o',
+      route: { zd: SPECS_PAGE, xb: SPECS_PAGE, bh: SPECS_PAGE },
+    },
+  ],
 })

@@ -74,3 +74,16 @@ export const categoryMenu = (categories?: readonly TreeRecord[], more: Partial<T
     },
     ...more,
   })
+
+/**
+ * The sort of the product and partner lists: newest first until a field is chosen. A value that
+ * ends in "_" sorts descending.
+ */
+export const newestFirstMenu = (choices: Choices) =>
+  sortMenu([], {
+    submenu: [{ name: '默认排序', value: '' }, ...toChoices(choices)],
+    write(query, [chosen]) {
+      const value = String(chosen || 'createTime_')
+      query.orderBy = [{ field: value.replace('_', ''), rule: value.includes('_') ? '2' : '1' }]
+    },
+  })
