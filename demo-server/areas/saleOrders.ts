@@ -31,6 +31,9 @@ function complete(order: Stored<Order>, session: Session) {
   const customer = customers.find(company, order.customerId)
   order.isTempCustomer = !customer
   order.beforeDebt = customer ? debtOf(company, customer) : 0
+  order.signatureStatus = order.needElectronicSignature ? 1 : 0
+  const { idName, idNo } = order
+  order.electronicContract = order.needElectronicSignature ? { idName, idNo } : undefined
 }
 
 function view(order: Stored<Order>, company: Company) {
@@ -62,10 +65,13 @@ function view(order: Stored<Order>, company: Company) {
   }
 }
 
-function postings({ id, customerId, receivablePrice, receives = [] }: Stored<Order>): Posting[] {
+function postings(order: Stored<Order>): Posting[] {
+  const { id, customerId, receivablePrice, receives = [], supplierOtherOrder: freight } = order
+  const carrier = { side: 'supplier', partyId: freight?.supplierId } as const
   const party = { side: 'customer', partyId: customerId } as const
   return [
     { ...party, charged: receivablePrice },
+    ...(freight ? [{ ...carrier, charged: freight.totalPrice }] : []),
     ...receives.map((row) => ({
       ...party,
       paid: row.receiveAmount,
@@ -92,7 +98,6 @@ export const saleOrders = new DocumentKind<Order>('saleOrders', {
 
 const editionRoutes = (base: string) => ({
   ...saleOrders.routes({
-    save: `${base}/insertOrUpdate`,
     detail: `${base}/detail`,
     list: `${base}/list`,
     confirm: `${base}/confirm`,
@@ -100,6 +105,12 @@ const editionRoutes = (base: string) => ({
     remove: `${base}/del`,
     lines: `${base}/item/simpleList`,
   }),
+  // A body without a freight order takes the stored one away.
+  [`POST ${base}/insertOrUpdate`]: (order: Order, session: Session) =>
+    saleOrders.view(
+      session.company,
+      saleOrders.save(session, { supplierOtherOrder: undefined, ...order }),
+    ),
   [`POST ${base}/skuHistoryPrice`]: (query: HistoryPriceQuery, { company }: Session) =>
     page(saleOrders.lines(company, { ...query, status: Status.confirmed }), query),
   [`POST ${base}/fromNumber`]: ({ fromNumber }: { fromNumber: string }, { company }: Session) =>

@@ -18,9 +18,6 @@ export type DeliveryField = keyof typeof DELIVERY_LABELS
 
 export const deliveryFields = Object.keys(DELIVERY_LABELS) as DeliveryField[]
 
-export const blankDelivery = () =>
-  Object.fromEntries(deliveryFields.map((field) => [field, ''])) as Record<DeliveryField, string>
-
 /** Empty fields go as "", except the departure address, which goes as it is held. */
 export const deliveryBody = (form: DeliveryFields): DeliveryFields => ({
   ...Object.fromEntries(deliveryFields.map((field) => [field, form[field] || ''])),

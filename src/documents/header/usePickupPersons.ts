@@ -4,7 +4,7 @@ import type { PickupPerson } from '@/api/types/partner'
 import { createTurns } from '@/common/async'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
-import { isBlank, sameValue, type Id } from '@/common/values'
+import { hasId, sameValue, type Id } from '@/common/values'
 import type { DocumentWith } from '../lifecycle/types'
 
 /** Those who may collect the goods of the form's customer (提货人). */
@@ -17,7 +17,7 @@ export function usePickupPersons(
   async function getAuthManList() {
     const isLatest = turns.take()
     const { customerId } = doc.form
-    if (isBlank(customerId)) return
+    if (!hasId(customerId)) return
     const query = { companyId: session.companyId, customerId, pageSize: 1000 }
     const persons = await rowsOf($api.customerAuth.list.post(query))
     if (!isLatest() || persons.length === 0) return

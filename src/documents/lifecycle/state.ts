@@ -35,6 +35,8 @@ export interface DocumentState<Form extends DocumentRecord = DocumentRecord> ext
   form: Form
   configObj: CompanyConfig
   showForm: ShowStatus
+  /** Not for the `readOnly` rule itself. */
+  readonly readOnly: boolean
   /** The user holds the current approval task. */
   holdsTask: boolean
   /** Whether the user holds the action, or any of the actions, of the document's group. */

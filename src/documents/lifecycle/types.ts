@@ -41,7 +41,6 @@ export interface DocumentPage<
   readonly phase: 'opening' | 'failed' | 'ready' | 'gone'
   /** Opened without `id` and not yet saved. Defaults are for such a document only. */
   readonly isNew: boolean
-  readonly readOnly: boolean
   /** A write is under way. */
   readonly busy: boolean
   /** The id for a request about the stored document. */

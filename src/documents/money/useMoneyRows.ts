@@ -2,7 +2,7 @@ import { proxyRefs, ref, shallowRef } from 'vue'
 import type { DocumentHeader, ReceiptLine } from '@/api/types/document'
 import { reportError } from '@/common/errors'
 import { formatTime } from '@/common/util'
-import { copyOf, isOn, sameValue } from '@/common/values'
+import { copyOf, hasId, isOn, sameValue } from '@/common/values'
 import { showModal } from '@/platform/dialogs'
 import { loggedInSalesman } from '../header/defaults'
 import { useAccountItems, useEmployees, useSettleAccounts } from '../header/references'
@@ -49,7 +49,7 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
     const account = settleList.value.find(({ first }) => isOn(first))
     const item = accountItems.value.find((one) => sameValue(one.code, code))
     const named = options.salesman?.()
-    const { salesman, salesmanName } = named?.salesman ? named : loggedInSalesman()
+    const { salesman, salesmanName } = named && hasId(named.salesman) ? named : loggedInSalesman()
     return {
       id: '',
       settleId: account?.id ?? '',

@@ -4,7 +4,7 @@ import type { Code } from '@/api/types/common'
 import type { PayTypeEntry } from '@/api/types/finance'
 import { reportError } from '@/common/errors'
 import { dataOf, rowsOf } from '@/common/request'
-import { isOn, sameValue } from '@/common/values'
+import { hasId, isOn, sameValue } from '@/common/values'
 import type { DocumentWith } from '../lifecycle/types'
 
 /** In force until the company's own have arrived. */
@@ -48,7 +48,7 @@ export function usePayTypes(
     const id = chosen.value?.typeId
     if (!id) return undefined
     const type = await dataOf($api.payType.detail.get({ id }))
-    if (!isOn(type?.settleAccountId)) return undefined
+    if (!hasId(type?.settleAccountId)) return undefined
     return { settleId: type.settleAccountId, settleName: type.settleAccountName }
   }
 

@@ -2,8 +2,8 @@
 import type { SaleOrder } from '@/api/types/sales'
 import { session } from '@/common/session'
 import { formatTime } from '@/common/util'
-import { isBlank, isOn, pick } from '@/common/values'
-import { blankDelivery, deliveryBody, deliveryFields } from '@/documents'
+import { isOn, pick } from '@/common/values'
+import { deliveryBody, deliveryFields, emptyFields, idOrName } from '@/documents'
 import type { OrderForm, OrderLine, OrderSheet } from './edition'
 
 /** Start empty, and go back to the server as they came. */
@@ -24,12 +24,9 @@ const READ = [
   'authMerchantName', 'agentName', 'storeName', 'refundPrice', 'printNum', 'shareNum',
 ] as const
 
-export const emptyFields = <Name extends string>(names: readonly Name[]) =>
-  Object.fromEntries(names.map((name) => [name, ''])) as Record<Name, ''>
-
 export const newForm = (): OrderForm => ({
   ...emptyFields([...ECHOED, 'id', 'number', 'updateTime', 'customerId', 'customerName']),
-  ...blankDelivery(),
+  ...emptyFields(deliveryFields),
   status: '2',
   approveStatus: '-1',
   saleTime: formatTime(undefined, 2),
@@ -50,16 +47,6 @@ export const formOf = (record: SaleOrder<unknown>, form: OrderForm): OrderForm =
   ...pick(record, READ),
   ...customerOf(record, form),
 })
-
-/** What was picked goes by its id and what was typed by its name, never both. */
-export function idOrName<Source extends object, Id extends keyof Source, Name extends keyof Source>(
-  record: Source,
-  id: Id,
-  name: Name,
-): Partial<Pick<Source, Id | Name>> {
-  const isPicked = !isBlank(record[id]) && String(record[id]) !== '0'
-  return pick<Source, Id | Name>(record, [isPicked ? id : name])
-}
 
 export function commonBody({ form, receives, totals }: OrderSheet<OrderLine>) {
   return {

@@ -4,7 +4,7 @@ import type { Customer } from '@/api/types/partner'
 import type { SaleOrder } from '@/api/types/sales'
 import { createTurns } from '@/common/async'
 import { dataOf } from '@/common/request'
-import { isOn, sameValue, type Id, type Numeric } from '@/common/values'
+import { hasId, isOn, sameValue, type Id, type Numeric } from '@/common/values'
 import { signOf, useEmployees, type DocumentPage } from '@/documents'
 import type { OrderForm } from './edition'
 import type { OrderCustomer } from './useOrderCustomer'
@@ -26,7 +26,7 @@ export function useCustomerDetails(
   /** Nothing without a customer, or when another has been chosen meanwhile. */
   async function readRecord(turn = records.take()) {
     const id = doc.form.customerId
-    if (!id || !isOn(id)) return undefined
+    if (!hasId(id)) return undefined
     const record = await dataOf($api.customer.detail.get({ id }))
     if (!record || !turn() || !sameValue(id, doc.form.customerId)) return undefined
     locations.value = (record.locations ?? []).toReversed()
@@ -77,7 +77,7 @@ export function useCustomerDetails(
     locationsList: computed(() => locations.value.map((address) => ({ address }))),
     /** The order is in the currency that its customer trades in. */
     fixesCurrency: computed(
-      () => isOn(currencyId.value) && sameValue(currencyId.value, doc.form.currencyId),
+      () => hasId(currencyId.value) && sameValue(currencyId.value, doc.form.currencyId),
     ),
     getLocations,
   })

@@ -1,9 +1,8 @@
 import type { SaleOrder, SaleOrderItem } from '@/api/types/sales'
 import { isBlank, isOn, pick } from '@/common/values'
-import { freightBody } from '@/documents'
+import { freightBody, idOrName } from '@/documents'
 import { isFilled } from '@/documents/lines/rolls/roll'
 import type { OrderForm, OrderSheet } from '../edition'
-import { idOrName } from '../form'
 import { metreYardSums } from './lines'
 
 /** The order's own switches, by their names on the wire. */

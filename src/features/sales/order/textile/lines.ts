@@ -5,7 +5,14 @@ import type { PreOrderItem } from '@/api/types/pre-order'
 import type { SaleOrderItem } from '@/api/types/sales'
 import { round, sumBy, type Decimal } from '@/common/decimal'
 import { isOn, sameValue, type Numeric } from '@/common/values'
-import { colorText, placesOf, productText, quantityAndPieces, type LineCardView } from '@/documents'
+import {
+  colorText,
+  emptyFields,
+  placesOf,
+  productText,
+  quantityAndPieces,
+  type LineCardView,
+} from '@/documents'
 import { BULK, lineAmount } from '@/documents/lines/pricing'
 import {
   isMetreUnit,
@@ -15,7 +22,7 @@ import {
   tallyRolls,
 } from '@/documents/lines/rolls/totals'
 import type { OrderForm } from '../edition'
-import { emptyFields, productOf } from '../form'
+import { productOf } from '../form'
 
 export type Conversion = Pick<OrderForm, 'useMiaConver' | 'priceForAfterConver'>
 

@@ -5,7 +5,7 @@ import { createTurns } from '@/common/async'
 import { round, subtract, sumBy, toFixed, toNumber } from '@/common/decimal'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
-import { isOn, sameValue } from '@/common/values'
+import { hasId, isOn, sameValue } from '@/common/values'
 import { blankFreight, placesOf, watchEdits } from '@/documents'
 import type { SalesOrder } from '../useSalesOrder'
 import { bearsFreight, costOfRolls, inOrderCurrency, spreadFreight } from './costs'
@@ -42,7 +42,7 @@ export function useLineCosts({
 
   async function getItemCostPrice(line: SaleOrderItem, isLatest: () => boolean) {
     const { productId, colorId } = line
-    if (!productId || !colorId) return
+    if (!hasId(productId) || !hasId(colorId)) return
     const query = { productId, colorAndSpecIds: [{ colorId, specId: 0 }] }
     const [sku] = await rowsOf($api.product.remote('getSkus', query))
     if (sku && isLatest()) line.costPrice = inOrderCurrency(sku.costPrice, rate(), doc.configObj)

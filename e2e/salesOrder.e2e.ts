@@ -1,0 +1,219 @@
+import type { SaleOrder } from '@/api/types/sales'
+import { expect, test, type App, type DemoUser } from './support'
+import { choosePicture } from './support/devices'
+
+const ORDER = '/pages/tabbar/saleOrder/index'
+const SAVE = '/saleOrder/insertOrUpdate'
+
+const givenLines = [
+  { productName: '提花 A&B #1 100%', unitName: '码', totalCount: 30, cloth: [{ count: 30 }] },
+]
+
+/** Opens the first of the company's orders that has these values. */
+async function openOrder(app: App, username: DemoUser, wanted: SaleOrder) {
+  const orders = await app.control<SaleOrder[]>('records', { username, collection: 'saleOrders' })
+  const fields = Object.keys(wanted) as (keyof SaleOrder)[]
+  const order = orders.find((one) => fields.every((field) => one[field] === wanted[field]))
+  await app.open(ORDER, { id: order?.id ?? '' })
+  return order as SaleOrder
+}
+
+async function more(app: App, entry: string) {
+  await app.tap('更多')
+  await app.choose(entry)
+}
+
+async function save(app: App) {
+  await app.tap('保存')
+  const body = await app.sends(SAVE, () => app.answer('您确定确认保存吗？'))
+  await app.settled()
+  return body as SaleOrder
+}
+
+async function turnOn(app: App, ...switches: string[]) {
+  await app.tap('更多功能')
+  for (const name of switches)
+    await app.top.getByRole('dialog').getByRole('switch', { name }).click()
+  await app.answer('更多功能')
+}
+
+async function decide(app: App, button: string) {
+  await app.tap('审批')
+  await app.field('审批意见').fill('价格无误')
+  await app.shot('order-decision')
+  const decision = await app.sends('/flow/task/complete', () => app.answer('审核', button))
+  await expect(app.text('审核')).toBeHidden()
+  await app.settled()
+  return decision
+}
+
+test('an order is submitted, approved in two steps, voided and copied', async ({ app }) => {
+  await app.login('approval')
+  const { id, number } = await openOrder(app, 'approval', { status: 2, approveStatus: 0 })
+  await app.expectTitle('销售单-待提交')
+
+  await app.tap('提交审批')
+  const start = await app.sends('/approvalFlow/start', () => app.answer('您确定确认提交审批吗？'))
+  expect(start).toEqual({ businessKey: `${number}:${id}`, key: 'saleOrder' })
+  expect(app.sentTo(SAVE)).toMatchObject([{ id, status: 2 }])
+  await app.expectToast('提交审批成功！')
+  await app.expectTitle('销售单-审批中')
+
+  expect(await decide(app, '同意')).toMatchObject({ isPass: true, comment: '价格无误' })
+  expect(app.sentTo('/flow/task/list')[0]).toMatchObject({ businessKey: number })
+  await app.expectTitle('销售单-审批中')
+  await decide(app, '同意')
+  await app.expectTitle('销售单-审批通过')
+  await expect(app.field('客户')).not.toBeEditable()
+
+  await app.sends('/flow/task/history', () => more(app, '审核记录'))
+  await expect(app.top.getByText('审批意见：价格无误')).toHaveCount(2)
+  await app.shot('order-flow')
+  await app.page.goBack()
+
+  await more(app, '作废')
+  const voided = await app.sends('/saleOrder/revoke', () => app.answer('是否确定作废？'))
+  expect(voided).toEqual({ id, status: 3 })
+  await app.expectTitle('销售单 - 已作废')
+
+  await more(app, '复制新增')
+  await app.expectTitle('销售单')
+  const copy = await save(app)
+  expect(copy).not.toHaveProperty('id')
+  expect(copy.items?.some((line) => 'id' in line)).toBe(false)
+  expect(copy.requestId).not.toBe(app.sentTo(SAVE)[0]?.requestId)
+  await expect(app.field('单号')).not.toHaveValue(number ?? '')
+})
+
+test('an approval is withdrawn, and a rejected order can be edited again', async ({ app }) => {
+  await app.login('approval')
+  await openOrder(app, 'approval', { approveStatus: 2 })
+  await app.tap('撤销审批')
+  await app.answer('是否要进行撤销审批该操作')
+  await app.expectTitle('销售单-待提交')
+
+  await app.tap('提交审批')
+  await app.answer('您确定确认提交审批吗？')
+  await decide(app, '拒绝')
+  await app.expectTitle('销售单-审批不通过')
+  await expect(app.field('客户')).toBeEditable()
+})
+
+test('freight, other cost, a deposit and the cash for the rest go with the order', async ({
+  app,
+}) => {
+  await app.login()
+  const { id } = await openOrder(app, 'textile', { status: 2 })
+  await turnOn(app, '运费', '其他费用名称', '其他费用金额', '送货方式')
+  await app.suggest('客户', '宁波', '宁波海曙制衣厂')
+  await app.field('提货人').waitFor()
+  await app.suggest('其他费用名称', '包', '包装费')
+  await app.field('其他费用金额').fill('10')
+  await app.field('优惠金额').fill('5')
+  await app.pick('结算方式', '现金')
+  await app.tap('新增订金')
+  await app.field('实收金额').fill('30')
+  await app.answer('收款信息')
+  await choosePicture(app, () => app.tap('修改图片'))
+
+  await app.field('运费金额').fill('100')
+  await app.tap('保存')
+  await app.expectToast('请选择物流或清空运费')
+  await app.suggest('物流', '顺达', '顺达物流')
+  await app.tap('填写详情')
+  await app.field('联系电话').fill('12345678901')
+  await app.tap('保存')
+  await app.expectToast('请输入正确的联系人电话！')
+  await app.field('联系电话').fill('13905751234')
+  await app.tap('收起')
+  await app.shot('order-edit-lower')
+  await app.field('单号').scrollIntoViewIfNeeded()
+  await app.shot('order-edit')
+
+  await app.control('fail-next', { path: SAVE, message: '系统繁忙' })
+  const refused = await save(app)
+  await app.expectToast('系统繁忙')
+  const body = (await app.sends(SAVE, () => app.answer('您确定确认保存吗？'))) as SaleOrder
+  expect(body).toEqual(refused)
+
+  const due = Number(body.totalPrice) + 5
+  expect(body).toMatchObject({
+    id,
+    status: 1,
+    receivablePrice: expect.closeTo(due),
+    receivePrice: expect.closeTo(due),
+    receives: [
+      { accountCode: 9007, receiveAmount: '30' },
+      { accountCode: 9002, receiveAmount: expect.closeTo(due - 30), settleName: '现金账户' },
+    ],
+    supplierOtherOrder: { supplierName: '顺达物流', payablePrice: '100', payPrice: 0 },
+  })
+  expect(body).not.toHaveProperty('customerName')
+  expect(body.items?.at(-1)?.picture).toContain('/files/')
+  await app.expectTitle('销售单-已保存')
+  await app.tap('明细')
+  await app.shot('order-saved')
+
+  await more(app, '修改备注')
+  await app.field('备注').fill('周五前发货')
+  await app.answer('修改备注', '保存')
+  await more(app, '变更历史')
+  await app.shot('order-history')
+  await app.answer('变更历史')
+  await expect(app.field('备注')).toHaveValue('周五前发货')
+
+  await app.tap('修改')
+  await app.answer('是否确定修改？')
+  await app.expectTitle('销售单 - 修改中')
+  await more(app, '删除')
+  await app.answer('是否确定删除？删除后不可恢复')
+  await app.expectToast('删除成功！')
+  await expect(app.top).not.toHaveAttribute('data-path', ORDER)
+})
+
+test('a typed customer and given lines survive the query, the save and a reopening', async ({
+  app,
+}) => {
+  await app.login()
+  await app.open(ORDER, { tItem: givenLines })
+  await expect(app.text(/提花 A&B #1 100%/)).toBeVisible()
+  await expect(app.text('27.43米 / 30码')).toBeVisible()
+  await app.field('客户').fill('散客 & 朋友')
+  const first = await app.sends(SAVE, () => app.tap('存草稿'))
+  expect(first).toMatchObject({ customerName: '散客 & 朋友', status: 2, useMiaConver: 1 })
+  expect(first).not.toHaveProperty('customerId')
+  await app.expectTitle('销售单-修改中')
+
+  await app.back()
+  await openOrder(app, 'textile', { customerName: '散客 & 朋友' })
+  await expect(app.field('客户')).toHaveValue('散客 & 朋友')
+  expect(await save(app)).toMatchObject({ customerName: '散客 & 朋友', totalMiCount: 27.43 })
+})
+
+test('an order that could not be read offers no save, and can be read again', async ({ app }) => {
+  await app.login()
+  await app.control('fail-next', { path: '/saleOrder/detail' })
+  await openOrder(app, 'textile', { status: 2 })
+  await expect(app.text('保存')).toBeHidden()
+  await app.tap('重新加载')
+  await app.expectTitle('销售单-修改中')
+})
+
+test('an order that waits for its signature is shared as a QR picture', async ({ app }) => {
+  await app.control('configure', {
+    username: 'textile',
+    showStatus: { hasElectronicSignature: true },
+  })
+  await app.login()
+  const { id } = await openOrder(app, 'textile', { status: 2 })
+  await app.top.getByRole('switch', { name: '电子签单' }).click()
+  await app.pick('签单方式', '人脸验证')
+  expect(await save(app)).toMatchObject({ needElectronicSignature: true, signType: 2 })
+  await app.expectTitle('销售单-待签单')
+
+  await app.tap('分享签单')
+  const download = app.page.waitForEvent('download')
+  const { url } = await app.sends('/attach/getQRCode', () => app.tap('分享二维码'))
+  expect(url).toBe(`https://sign.example.com/#/?sourceId=${id}&status=1`)
+  await download
+})

@@ -1,0 +1,14 @@
+/** For forms and bodies of listed fields. */
+import { hasId, pick, type Id } from '@/common/values'
+
+export const emptyFields = <Name extends string>(names: readonly Name[]) =>
+  Object.fromEntries(names.map((name) => [name, ''])) as Record<Name, ''>
+
+/** What was picked goes by its id and what was typed by its name, never both. */
+export function idOrName<Source extends object, Key extends keyof Source>(
+  record: Source,
+  id: Key,
+  name: Key,
+): Partial<Pick<Source, Key>> {
+  return pick(record, [hasId(record[id] as Id | undefined) ? id : name])
+}

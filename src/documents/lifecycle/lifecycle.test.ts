@@ -1,0 +1,172 @@
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, expect, test, vi } from 'vitest'
+import { $api } from '@/api'
+import type { SaleOrder } from '@/api/types/sales'
+import { fakeServer, ok, type FakeRequest } from '@/common/testing'
+import { $store } from '@/store'
+import { inPage } from '../testing'
+import { removeDocument, saveDocument } from './operations'
+import { useApproval } from './useApproval'
+import { useDocument } from './useDocument'
+
+const SAVE = '/saleOrder/insertOrUpdate'
+const DETAIL = '/saleOrder/detail'
+const START = '/approvalFlow/start'
+const FLOW = '/approvalFlow/hasDeployModel'
+const TASKS = '/flow/task/list'
+
+const stored = { id: '9007199254740993', number: 'XS001', status: 2, approveStatus: 0, extra: null }
+const refusal = { code: 1, message: '不行' }
+
+type Answers = Record<string, (request: FakeRequest) => unknown>
+
+async function open(answers: Answers = {}, query: { id?: string } = { id: stored.id }) {
+  const usual: Answers = {
+    [DETAIL]: () => ok(stored),
+    [SAVE]: ({ data }) => ok({ ...stored, ...data }),
+    [FLOW]: () => ok(false),
+    [TASKS]: () => ok({ data: [] }),
+  }
+  const requests = fakeServer(
+    (request) => (answers[request.path] ?? usual[request.path])?.(request) ?? ok({}),
+  )
+  const { doc, approval } = await inPage(() => {
+    const page = useDocument<SaleOrder>({
+      name: '销售单',
+      listFlag: 'orderList',
+      form: { status: '2', approveStatus: '-1' },
+      read: (id) => $api.saleOrder.get.get({ id }),
+    })
+    return { doc: page, approval: useApproval(page, 'saleOrder') }
+  }, query)
+
+  const save = (options = {}) =>
+    saveDocument(doc, {
+      body: () => ({ ...doc.form, requestId: doc.requestId }),
+      send: $api.saleOrder.insertOrUpdate.post,
+      ...options,
+    })
+  const sent = (path: string) => requests.filter((one) => one.path === path).map(({ data }) => data)
+  return { doc, approval, save, sent }
+}
+
+function held<T>() {
+  let release!: (value: T) => void
+  return { answer: new Promise<T>((resolve) => (release = resolve)), release }
+}
+
+afterEach(() => vi.restoreAllMocks())
+
+test('a double tap sends one write, and an untouched record goes back as it came', async () => {
+  const { doc, save, sent } = await open()
+  await Promise.all([save(), save()])
+  expect(sent(SAVE)).toEqual([{ ...stored, requestId: doc.requestId }])
+
+  await save({ question: '保存？' })
+  await Promise.all([doc.question.confirmModal(), doc.question.confirmModal()])
+  await doc.question.confirmModal()
+  expect(sent(SAVE)).toHaveLength(2)
+})
+
+test.each([
+  ['the record is on its way', { [DETAIL]: () => held().answer }],
+  ['the record was refused', { [DETAIL]: () => refusal }],
+  ['the record came as an error page', { [DETAIL]: () => '<html>502</html>' }],
+  ['it is not known whether there is a flow', { [FLOW]: () => refusal }],
+])('nothing is saved while %s', async (_, answers) => {
+  const { save, sent } = await open(answers)
+  await save()
+  expect(sent(SAVE)).toEqual([])
+})
+
+test.each([refusal, '<html>502</html>'])('a failed save changes nothing: %j', async (failure) => {
+  const answers: Answers = { [SAVE]: () => failure }
+  const { doc, save, sent } = await open(answers)
+  doc.form.remark = '加急'
+  await save({ question: '保存？' })
+  await expect(doc.question.confirmModal()).rejects.toThrow()
+  expect([doc.form.remark, doc.question.show]).toEqual(['加急', true])
+  expect($store.updateList.orderList).toBeFalsy()
+
+  delete answers[SAVE]
+  await doc.question.confirmModal()
+  expect(sent(SAVE)[1]).toEqual(sent(SAVE)[0])
+  expect([doc.question.show, $store.updateList.orderList]).toEqual([false, true])
+})
+
+test('a reload that is overtaken by a save is dropped', async () => {
+  const answers: Answers = {}
+  const { doc, save } = await open(answers)
+  const late = held()
+  answers[DETAIL] = () => late.answer
+  const reloading = doc.reload()
+  doc.form.remark = '新'
+  await save()
+  late.release(ok({ ...stored, remark: '旧' }))
+  await reloading
+  expect(doc.form.remark).toBe('新')
+})
+
+test('a copy has no id and a key of its own; a deleted document writes no more', async () => {
+  const { doc, save, sent } = await open()
+  const { requestId } = doc
+  vi.spyOn(Date, 'now').mockReturnValue(1)
+  doc.setShowNewOrder()
+  expect(doc).toMatchObject({ saved: false, title: '销售单', readOnly: false })
+  expect(doc.requestId).not.toBe(requestId)
+
+  removeDocument(doc, { send: (id) => $api.saleOrder.delete.post({ id }) })
+  await doc.question.confirmModal()
+  await save()
+  expect(sent(SAVE)).toEqual([])
+})
+
+test.each([
+  [false, 1, 0, '销售单-已保存', true],
+  [false, 2, 2, '销售单-修改中', false],
+  [true, 2, -1, '销售单', false],
+  [true, 2, '0', '销售单-待提交', false],
+  [true, '2', '2', '销售单-审批中', true],
+  [true, 2, 3, '销售单-审批不通过', false],
+  [true, 1, 1, '销售单-审批通过', true],
+  [true, 3, 1, '销售单-已作废', true],
+])('flow %s, status %j, approval %j: %s', async (flow, status, approveStatus, title, readOnly) => {
+  const { doc } = await open({
+    [FLOW]: () => ok(flow),
+    [DETAIL]: () => ok({ ...stored, status, approveStatus }),
+  })
+  expect([doc.title, doc.readOnly]).toEqual([title, readOnly])
+})
+
+test('after a failed start, confirming again starts without saving twice', async () => {
+  const answers: Answers = { [FLOW]: () => ok(true), [START]: () => refusal }
+  const { doc, approval, save, sent } = await open(answers, {})
+  await save({ question: '提交？', submit: approval.toStart })
+  await expect(doc.question.confirmModal()).rejects.toThrow()
+
+  answers[START] = () => ok({ approveStatus: 2, processInstanceId: 'p1' })
+  await doc.question.confirmModal()
+  await flushPromises()
+  expect(sent(SAVE)).toHaveLength(1)
+  expect(sent(START)[1]).toEqual({ businessKey: `XS001:${stored.id}`, key: 'saleOrder' })
+  expect(sent(TASKS)).toMatchObject([{ businessKey: 'XS001' }])
+  expect([doc.title, doc.question.show]).toEqual(['销售单-审批中', false])
+})
+
+test('a decision that passes the document on looks for the next task', async () => {
+  const tasks = [{ id: 't1' }, { id: 't2' }]
+  const { doc, approval } = await open({
+    [FLOW]: () => ok(true),
+    [DETAIL]: () => ok({ ...stored, approveStatus: 2 }),
+    [TASKS]: () => ok({ data: tasks }),
+  })
+  expect([doc.holdsTask, approval.approvalForm.taskId]).toEqual([true, 't1'])
+
+  tasks.length = 0
+  await approval.approvalOperation({ code: 0, data: 2 })
+  await flushPromises()
+  expect([doc.holdsTask, doc.title]).toEqual([false, '销售单-审批中'])
+
+  await approval.approvalOperation({ code: 0, data: 3 })
+  expect([doc.readOnly, doc.title]).toEqual([false, '销售单-审批不通过'])
+})

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import { lineTotals, moneyTotals } from './totals'
+import { withRow } from './useMoneyRows'
+
+test('the amount due is rounded once, and a discount settles like money', () => {
+  const config = { orderPriceAccuracy: 0 }
+  const { totalPrice, goodsValue } = lineTotals(
+    [{ totalPrice: '99.1' }, { totalPrice: 1.3 }],
+    config,
+  )
+  const header = { discount: '5', otherCost: 10.2 }
+  const rows = [{ receiveAmount: '30' }, { discount: 6 }]
+  expect(totalPrice).toBe(100)
+  expect(moneyTotals(goodsValue, header, rows, config)).toEqual({ due: 106, settled: 36, rest: 70 })
+  expect(moneyTotals(10, {}, rows, config).rest).toBe(0)
+})
+
+const old = { receiveAmount: 1 }
+const paid = { receiveAmount: '50' }
+const blank = { receiveAmount: '0', discount: '' }
+
+test.each([
+  ['a new row is appended', paid, -1, false, [old, paid]],
+  ['a deposit stands first', paid, -1, true, [paid, old]],
+  ['a new row without money is dropped', blank, -1, false, [old]],
+  ['a discount alone keeps a row', { discount: 5 }, 0, false, [{ discount: 5 }]],
+  ['an emptied row is removed', blank, 0, false, []],
+])('%s', (_, row, index, deposit, expected) => {
+  expect(withRow([old], row, index, deposit)).toEqual(expected)
+})

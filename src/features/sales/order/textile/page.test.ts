@@ -1,0 +1,69 @@
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, expect, test, vi } from 'vitest'
+import type { SaleOrderItem } from '@/api/types/sales'
+import { preOrderPicker } from '@/common/contracts/preOrders'
+import { printOpener } from '@/common/contracts/print'
+import { fakeServer, ok } from '@/common/testing'
+import LineCard from '@/documents/cards/LineCard.vue'
+import { mountPage } from '@/documents/testing'
+import type { Contract } from '@/platform/navigation'
+import { storage } from '@/platform/storage'
+import TextileOrder from './TextileOrder.vue'
+
+const metres = {
+  productName: '雪纺',
+  unitName: '米',
+  totalCount: 80,
+  unitPrice: 2,
+  totalPrice: 160,
+}
+
+async function open(items: SaleOrderItem[]) {
+  const order = { id: 5, status: 2, useMiaConver: 0, customerName: '华美', items }
+  fakeServer(({ path }) => {
+    if (path === '/saleOrder/detail') return ok(order)
+    return ok(path.endsWith('hasDeployModel') ? false : [])
+  })
+  const { wrapper, page } = await mountPage(TextileOrder, { id: '5' })
+  const offered = <Offer>(contract: Contract<Offer>) => page.offers.get(contract) as Offer
+  return { wrapper, offered, remark: wrapper.find('textarea') }
+}
+
+afterEach(() => {
+  vi.restoreAllMocks()
+  localStorage.clear()
+})
+
+test('typing in the header draws none of 200 line cards again', async () => {
+  const { wrapper, remark } = await open(Array.from({ length: 200 }, () => metres))
+  const cards = wrapper.findAllComponents(LineCard)
+  const drawn = () => cards.map((card) => card.vm.$.subTree)
+  const before = drawn()
+  expect(cards).toHaveLength(200)
+
+  await remark.setValue('加急')
+  await wrapper.find('input[inputmode=decimal]').setValue('5')
+  expect(drawn().filter((tree, index) => tree !== before[index])).toHaveLength(0)
+})
+
+test('a metre line turns conversion on when it is added, but not when it is loaded', async () => {
+  const { wrapper, offered } = await open([metres])
+  expect(wrapper.text()).toContain('数量：80米')
+  expect(storage.get('transformSwitch')).toBeUndefined()
+
+  offered(preOrderPicker).returnChooseOrder({ id: 9, number: 'DH1', items: [metres, metres] })
+  await flushPromises()
+  expect(wrapper.text()).toContain('数量：0米')
+  expect([storage.get('transformSwitch'), storage.get('switchTransformSwitch')]).toEqual([
+    true,
+    true,
+  ])
+})
+
+test('printing an open order does not undo what has been typed since its save', async () => {
+  const { offered, remark } = await open([metres])
+  await remark.setValue('未保存')
+  await offered(printOpener).refreshOrder({ hideLoading: true })
+  await flushPromises()
+  expect(remark.element.value).toBe('未保存')
+})
