@@ -9,6 +9,7 @@ import { currencies } from './accounts.ts'
 import { customGroups, GroupType } from './groups.ts'
 import { employees } from './staff.ts'
 
+const actions = ['list', 'add', 'edit', 'del', 'addGroup', 'editGroup', 'delGroup']
 const grades = ['', '正常', '小客', '大客']
 
 const partnerOptions: CollectionOptions<Partner> = {
@@ -30,6 +31,9 @@ const partnerOptions: CollectionOptions<Partner> = {
       exchangeRate: currency?.exchangeRate,
       totalDebt: debtOf(company, partner),
     }
+  },
+  beforeSave({ name }) {
+    if (!name?.trim()) refuse('名称不能为空')
   },
   beforeRemove({ id }, { company }) {
     if (entriesOf(company, id).length > 0) refuse('已有业务往来，不能删除')
@@ -114,4 +118,20 @@ export default defineArea({
       }),
     )
   },
+
+  rights: [
+    {
+      module: 'saleModule',
+      group: 'customer',
+      name: '客户',
+      actions,
+      sales: ['list', 'add', 'edit'],
+    },
+    { module: 'purchaseModule', group: 'supplier', name: '供应商', actions },
+  ],
+  // prettier-ignore
+  menus: [
+    { module: 'customer', name: '客户管理', icon: 'friends-o', route: '/sub-customer/customerList', needs: 'customer.list' },
+    { module: 'customer', name: '供应商', icon: 'shop-o', route: '/sub-customer/supplierList', needs: 'supplier.list' },
+  ],
 })

@@ -36,5 +36,9 @@ export const actionNames: Record<string, string> = {
   payment: '付款',
   unitPrice: '查看单价',
   costPrice: '查看成本',
+  addGroup: '新增分组',
+  editGroup: '修改分组',
+  delGroup: '删除分组',
+  price: '查看金额',
   temporaryEdit: '临时修改',
 }

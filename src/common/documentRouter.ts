@@ -1,5 +1,6 @@
 /** Which page shows a kind of document. Every one of them loads it by the query field `id`. */
 import { editions, type Edition } from './edition'
+import { getFunction } from './rights'
 import { sameValue } from './values'
 
 // prettier-ignore
@@ -38,3 +39,11 @@ export const editionOfStyle = (styleType: unknown) =>
   (Object.keys(editions) as Edition[]).find((name) =>
     sameValue(editions[name].styleType, styleType),
   )
+
+/** The page of the first edition in which the user may add such a document. */
+export function firstAddablePage(module: string, key: DocumentKey) {
+  const edition = (Object.keys(editions) as Edition[]).find((name) =>
+    getFunction('add', module, key + editions[name].rightsSuffix),
+  )
+  return edition && documentPage(key, edition)
+}

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { storage } from '@/platform/storage'
-import { $store } from '@/store'
+import { firstAddablePage } from './documentRouter'
 import { session } from './session'
 import { sameValue } from './values'
 
@@ -53,13 +53,4 @@ export function updateTabbar() {
   return role
 }
 
-const saleOrderPages = [
-  { group: 'saleOrder', path: '/pages/tabbar/saleOrder/index' },
-  { group: 'saleOrder-zd', path: '/pages/tabbar/saleOrder/zdindex' },
-  { group: 'saleOrder-xb', path: '/pages/tabbar/saleOrder/xbindex' },
-  { group: 'saleOrder-bh', path: '/pages/tabbar/saleOrder/bhindex' },
-]
-
-/** The page of the first edition in which the user may add a sales order. */
-export const saleOrderPage = () =>
-  saleOrderPages.find(({ group }) => $store.getFunction('saleModule', group, 'add'))?.path
+export const saleOrderPage = () => firstAddablePage('saleModule', 'saleOrder')

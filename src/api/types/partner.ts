@@ -35,7 +35,10 @@ export interface Partner extends MasterRecord, Pictured, CurrencyFields {
   first?: Flag
 }
 
-export type Supplier = Partner
+export interface Supplier extends Partner {
+  companyName?: string
+  companyLocation?: string
+}
 
 export interface Customer extends Partner {
   priceGroupId?: Id
