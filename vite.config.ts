@@ -1,9 +1,9 @@
-import { readFileSync } from 'node:fs'
+import { cpSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
-import { loadEnv } from 'vite'
+import { loadEnv, type Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import manifest from './package.json' with { type: 'json' }
 
@@ -19,6 +19,22 @@ function requireSettings(mode: string) {
   }
 }
 
+/** Ships the files that pdf.js fetches by name, under /pdfjs/. */
+const pdfData: Plugin = {
+  name: 'pdf-data',
+  configureServer({ middlewares }) {
+    middlewares.use((request, _, next) => {
+      request.url = request.url?.replace(/^\/pdfjs\//, '/node_modules/pdfjs-dist/')
+      next()
+    })
+  },
+  writeBundle({ dir }) {
+    for (const folder of ['cmaps', 'standard_fonts', 'wasm']) {
+      cpSync(`node_modules/pdfjs-dist/${folder}`, `${dir}/pdfjs/${folder}`, { recursive: true })
+    }
+  },
+}
+
 export default defineConfig(({ mode }) => {
   if (mode === 'production') requireSettings(mode)
 
@@ -28,7 +44,7 @@ export default defineConfig(({ mode }) => {
     cacheDir: '.cache/vite',
     define: { 'import.meta.env.APP_VERSION': JSON.stringify(manifest.version) },
     resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
-    plugins: [vue(), components({ dirs: [], dts: false, resolvers: [VantResolver()] })],
+    plugins: [vue(), components({ dirs: [], dts: false, resolvers: [VantResolver()] }), pdfData],
     build: { chunkSizeWarningLimit: 1500, reportCompressedSize: false },
     server: { host: '127.0.0.1', proxy: { '/api': `http://127.0.0.1:${process.env.DEMO_PORT}` } },
     test: {

@@ -26,6 +26,17 @@ export function getSystemInfo(): SystemInfo {
   }
 }
 
+export interface Rom {
+  romName: string
+  romVersion: string
+}
+
+/** HarmonyOS passes for Android and names itself only in the user agent; others give empty texts. */
+export function getRom(): Rom {
+  const match = /(?:HarmonyOS|OpenHarmony)[ /]?([\d.]*)/.exec(navigator.userAgent)
+  return { romName: match ? 'HarmonyOS' : '', romVersion: match?.[1] ?? '' }
+}
+
 export async function getDeviceId(): Promise<string> {
   if (isPhone) return (await (await import('@capacitor/device')).Device.getId()).identifier
 

@@ -1,0 +1,5 @@
+import { urlBuilder } from './entry'
+
+export const statement = {
+  exportExcel: urlBuilder('/export2/settleAccountFlow'),
+}
