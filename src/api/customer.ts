@@ -2,9 +2,8 @@ import type { ListQuery, PageResult } from '@/common/request'
 import type { Id, Numeric } from '@/common/values'
 import { get, post } from './entry'
 import type { ById, Code } from './types/common'
-import type { Customer, CustomerBody, DebtFigures, Partner } from './types/partner'
-
-type DebtPage = PageResult<Partner & DebtFigures> & DebtFigures
+import type { Customer, CustomerBody, Partner } from './types/partner'
+import type { DebtPage } from './types/statement'
 
 // The debt and prepayment entries serve suppliers too.
 // prettier-ignore

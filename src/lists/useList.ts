@@ -21,6 +21,8 @@ export interface SearchOptions {
   /** Every keystroke reloads, not only the search key. */
   live?: boolean
   reloadOnClear?: boolean
+  /** Leaving the box with a changed text reloads too. */
+  reloadOnLeave?: boolean
   omitEmpty?: boolean
 }
 
@@ -118,6 +120,8 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
     screen,
     paging: pager.state,
     reload,
+    /** The query that a reload would send now, for exports. */
+    currentQuery: query,
     loadMore: pager.loadMore,
     retry: pager.retry,
     remove: pager.remove,

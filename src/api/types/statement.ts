@@ -1,6 +1,22 @@
+import type { PageResult } from '@/common/request/types'
 import type { Id, Numeric } from '@/common/values'
 import type { Code } from './common'
-import type { DebtFigures } from './partner'
+import type { DebtFigures, Partner } from './partner'
+
+/** A party on the receivables or the payables list, with its figures for the period. */
+export interface DebtRow extends Partner {
+  lastReceive?: Numeric
+  totalSale?: Numeric
+  totalReceipt?: Numeric
+  lastPay?: Numeric
+  totalPurchase?: Numeric
+  totalPay?: Numeric
+  beforeDebt?: Numeric
+  currentDebt?: Numeric
+  totalDebt?: Numeric
+}
+
+export type DebtPage = PageResult<DebtRow> & DebtFigures
 
 /** A line of a customer's or a supplier's statement. */
 export interface StatementLine {
@@ -17,6 +33,8 @@ export interface StatementLine {
   receivableAmount?: Numeric
   /** The opening debt on its line; on a return, what was refunded. */
   amount?: Numeric
+  /** Added by the page: the day, on the first line of each day. */
+  orderDate$?: string
 }
 
 export interface StatementTotals extends DebtFigures {

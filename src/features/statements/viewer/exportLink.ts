@@ -3,8 +3,8 @@ import { exportStmt } from '@/api/exportStmt'
 import { statement } from '@/api/statement'
 import type { ExportParams, WebViewRequest } from '@/common/contracts/webView'
 import type { Id } from '@/common/values'
+import type { Side } from '../side'
 
-type Side = 'customer' | 'supplier'
 type Format = 'excel' | 'pdf'
 type Link = typeof exportStmt.receivableList
 
@@ -55,7 +55,15 @@ function templateQueries(side: Side, params: ExportParams, { token, companyId }:
 
   const excel =
     side === 'customer'
-      ? { ...head, templateUrl, authorization, settleAccountIds, remark: remark ?? '', isExcludeCash, ...party }
+      ? {
+          ...head,
+          templateUrl,
+          authorization,
+          settleAccountIds,
+          remark: remark ?? '',
+          isExcludeCash,
+          ...party,
+        }
       : { ...head, authorization, templateUrl, settleAccountIds, isExcludeCash, remark, ...party }
   const pdf = {
     companyId,

@@ -1,0 +1,30 @@
+import type { SpreadsheetFormat, WebViewRequest } from '@/common/contracts/webView'
+import type { ListQuery } from '@/common/request'
+import type { Side } from '../side'
+import type { DebtExport } from './sides'
+
+interface Choice {
+  side: Side
+  companyName: string
+  formatType: SpreadsheetFormat
+}
+
+/** The export of what a list query selects; nothing without a whole period. */
+export function debtExport(
+  kind: DebtExport,
+  query: ListQuery,
+  choice: Choice,
+): WebViewRequest | undefined {
+  const { companyId, filterType, startTime, endTime, groupId, businessId } = query
+  if (!startTime || !endTime) return undefined
+  const [idField, nameField] = kind.party
+  const party = { [idField]: query.customerId, [nameField]: query.customerName }
+  return {
+    title: kind.title,
+    formatType: choice.formatType,
+    from: `${choice.side}-excel`,
+    params: { companyId, filterType, startTime, endTime, ...party, groupId, businessId },
+    exportTypeE: kind.exportTypeE,
+    fileName: choice.companyName + kind.title + endTime.slice(0, 10),
+  }
+}
