@@ -30,7 +30,10 @@ async function cloudPrint(app: App, printer: string) {
 
 test.beforeEach(({ app }) => app.login())
 
-test('a sales order is previewed, printed on both kinds of printer, and shared', async ({ app, page }) => {
+test('a sales order is previewed, printed on both kinds of printer, and shared', async ({
+  app,
+  page,
+}) => {
   const params = await requestFor(app, 'saleOrders')
   await app.open(PRINT, { params })
   await expect(preview(app)).toBeVisible()
@@ -42,12 +45,16 @@ test('a sales order is previewed, printed on both kinds of printer, and shared',
   const { templateId } = await app.sends(HTML, () => app.tap('明细码单'))
   await app.sends(HTML, () => app.field('显示产品图片').click())
   await app.sends(HTML, () => app.field('显示底色').click())
-  expect(await app.sends('/company/update', () => app.field('显示最新欠款').click())).toMatchObject({ printShowLastDebt: 1 })
+  expect(await app.sends('/company/update', () => app.field('显示最新欠款').click())).toMatchObject(
+    { printShowLastDebt: 1 },
+  )
   await app.settled()
   await expect(app.top.getByText('加载中', { exact: true })).toBeHidden()
   await app.shot('print-options')
 
-  expect(await app.sends('/saleOrder/toPrint', () => cloudPrint(app, '前台针式打印机'))).toEqual({ id: params.orderId })
+  expect(await app.sends('/saleOrder/toPrint', () => cloudPrint(app, '前台针式打印机'))).toEqual({
+    id: params.orderId,
+  })
   expect(app.sentTo('/cloudPrint/order')).toMatchObject([
     { templateId, orderId: params.orderId, styleType: '1', hideMoney: false, setTotalDebt: true },
   ])
@@ -77,8 +84,13 @@ test('an only printer prints at once, and the order list below reloads', async (
   expect(app.sentTo('/saleOrder/toPrint')).toHaveLength(1)
 })
 
-test('an error page is no document: nothing is printed, shared or recorded', async ({ app, page }) => {
-  await page.route(`**${HTML}`, (route) => route.fulfill({ status: 502, body: '<h1>Bad Gateway</h1>' }))
+test('an error page is no document: nothing is printed, shared or recorded', async ({
+  app,
+  page,
+}) => {
+  await page.route(`**${HTML}`, (route) =>
+    route.fulfill({ status: 502, body: '<h1>Bad Gateway</h1>' }),
+  )
   await app.open(PRINT, { params: await requestFor(app, 'saleOrders') })
   await expect(app.text('加载失败')).toBeVisible()
 
@@ -137,7 +149,9 @@ test('the stock-up note goes to an image printer in its own proportions', async 
   await app.shot('print-stock-up')
 
   const job = await app.sends('/cloudPrint/bridgeDriver', () => app.tap('云打印'))
-  const ratio = await preview(app).evaluate((image: HTMLImageElement) => image.naturalHeight / image.naturalWidth)
+  const ratio = await preview(app).evaluate(
+    (image: HTMLImageElement) => image.naturalHeight / image.naturalWidth,
+  )
   expect(job.paperWidth).toBe(102)
   expect(job.paperHeight).toBeCloseTo(102 * ratio, 0)
   await app.settled()

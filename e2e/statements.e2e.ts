@@ -13,7 +13,10 @@ const monthStart = dayjs().format('YYYY-MM-01 00:00:00')
 const summary = (app: App) => app.top.getByRole('region', { name: '合计' })
 
 async function customer(app: App) {
-  const rows = await app.control<{ id: string; name: string }[]>('records', { username: 'textile', collection: 'customers' })
+  const rows = await app.control<{ id: string; name: string }[]>('records', {
+    username: 'textile',
+    collection: 'customers',
+  })
   return { id: rows[0]?.id ?? '', name: CUSTOMER }
 }
 
@@ -25,7 +28,9 @@ async function share(app: App) {
 
 test('from the tab to a customer, the statement and a receipt', async ({ app }) => {
   await app.login()
-  const first = await app.sends(RECEIVABLES, () => app.top.getByRole('tab', { name: '应收' }).click())
+  const first = await app.sends(RECEIVABLES, () =>
+    app.top.getByRole('tab', { name: '应收' }).click(),
+  )
   expect(first).toEqual({
     companyId: expect.any(String),
     isAllReceive: true,
@@ -59,8 +64,13 @@ test('from the tab to a customer, the statement and a receipt', async ({ app }) 
   await expect(app.field('客户')).toHaveValue(CUSTOMER)
 })
 
-test('the receivables list keeps its type and switches, and exports what it shows', async ({ app }) => {
-  await app.control('configure', { username: 'textile', config: { financeStartTime: '2023-01-01' } })
+test('the receivables list keeps its type and switches, and exports what it shows', async ({
+  app,
+}) => {
+  await app.control('configure', {
+    username: 'textile',
+    config: { financeStartTime: '2023-01-01' },
+  })
   await app.login()
   await app.open('/sub-finance/receivables')
   expect(app.sentTo(RECEIVABLES)).toMatchObject([{ startTime: '2023-01-01 00:00:00' }])
@@ -73,7 +83,9 @@ test('the receivables list keeps its type and switches, and exports what it show
   await app.shot('receivables-settings')
   await app.tap('确定')
   await app.back()
-  expect(await app.sends(RECEIVABLES, () => app.open('/sub-finance/receivables'))).toMatchObject({ filterType: '3' })
+  expect(await app.sends(RECEIVABLES, () => app.open('/sub-finance/receivables'))).toMatchObject({
+    filterType: '3',
+  })
   await expect(app.text('累计欠款：')).toBeVisible()
   await expect(app.text('营业额：')).toBeHidden()
 
@@ -85,12 +97,16 @@ test('the receivables list keeps its type and switches, and exports what it show
   const search = app.top.getByPlaceholder('请输入客户名')
   await search.fill('雅致')
   expect(await app.sends(RECEIVABLES, () => search.blur())).toMatchObject({ customerName: '雅致' })
-  expect(await app.sends('/export/saleStmtList', () => app.tap('导出数据'))).toMatchObject({ customerName: '雅致' })
+  expect(await app.sends('/export/saleStmtList', () => app.tap('导出数据'))).toMatchObject({
+    customerName: '雅致',
+  })
   await expect(app.top.getByRole('cell', { name: CUSTOMER })).toBeVisible()
   expect((await share(app)).name).toBe(`绍兴锦澜纺织有限公司应收款列表${today}.xlsx`)
 })
 
-test('without the right, or without the configuration, no receivables are asked for', async ({ app }) => {
+test('without the right, or without the configuration, no receivables are asked for', async ({
+  app,
+}) => {
   await app.login('sales')
   await app.open('/sub-finance/receivables')
   await app.expectToast('暂无权限查看')
@@ -102,7 +118,9 @@ test('without the right, or without the configuration, no receivables are asked 
   await app.sends('/customer/listForFinancePayable', () => app.tap('重新加载'))
 })
 
-test('the opening debt is adjusted, and the statement is exported as a PDF and shared', async ({ app }) => {
+test('the opening debt is adjusted, and the statement is exported as a PDF and shared', async ({
+  app,
+}) => {
   await app.login()
   const { id } = await customer(app)
   await app.open(STATEMENT, { id, name: '雅致/../服饰', start: today })
@@ -120,10 +138,16 @@ test('the opening debt is adjusted, and the statement is exported as a PDF and s
   await app.tap('本月')
   await app.shot('export-sheet')
   const link = await app.sends('/exportStmt/saleStmtList', () => app.tap('确定'))
-  expect(link).toMatchObject({ customerId: id, startTime: monthStart, endTime: `${today} 23:59:59` })
+  expect(link).toMatchObject({
+    customerId: id,
+    startTime: monthStart,
+    endTime: `${today} 23:59:59`,
+  })
   expect(JSON.parse(`${link.settleAccountIds}`)).toHaveLength(1)
   await app.at(VIEWER)
-  await expect(app.top.getByRole('img', { name: new RegExp(`客户对账单.*${CUSTOMER}`) })).toBeVisible()
+  await expect(
+    app.top.getByRole('img', { name: new RegExp(`客户对账单.*${CUSTOMER}`) }),
+  ).toBeVisible()
   await app.shot('export-pdf')
 
   const file = await share(app)
@@ -135,7 +159,10 @@ test('the opening debt is adjusted, and the statement is exported as a PDF and s
   await app.expectToast('导出过于频繁')
 })
 
-test("all customers' statement has no adjustment; a customer's is in their currency", async ({ app, page }) => {
+test("all customers' statement has no adjustment; a customer's is in their currency", async ({
+  app,
+  page,
+}) => {
   await app.login()
   await app.open(STATEMENT)
   await expect(app.text('本币金额：')).toBeVisible()
@@ -156,7 +183,9 @@ test("all customers' statement has no adjustment; a customer's is in their curre
   await page.route('**/customer/dropdownList', (route) =>
     route.fulfill({ json: { code: 0, data: { data: [{ ...party, currencySign: '$' }] } } }),
   )
-  expect(await app.sends(LINES, () => app.open(STATEMENT, party))).toMatchObject({ isExcludeCash: 1 })
+  expect(await app.sends(LINES, () => app.open(STATEMENT, party))).toMatchObject({
+    isExcludeCash: 1,
+  })
   await expect(summary(app)).toContainText('$')
   await app.shot('statement')
 })
@@ -170,7 +199,10 @@ test("a supplier's statement is exported with a spreadsheet template", async ({ 
   await app.shot('statement-supplier')
 
   await app.sends('/exportTemplate/list', () => app.tap('下载账单(EXCEL)'))
-  expect(await app.sends('/exportTemplate/list', () => app.tap('对账单模板'))).toMatchObject({ type: '28', pageSize: 10 })
+  expect(await app.sends('/exportTemplate/list', () => app.tap('对账单模板'))).toMatchObject({
+    type: '28',
+    pageSize: 10,
+  })
   await app.at('/sub-finance/chooseTemplate')
   await app.tap('往来对账函')
   await app.tap('上个月')
@@ -183,7 +215,9 @@ test("a supplier's statement is exported with a spreadsheet template", async ({ 
   // A template for "单" must not go out with the "单项" that the sheet reopens on.
   await app.sends('/exportTemplate/list', () => app.tap('单'))
   await app.field('关闭弹窗').click()
-  expect(await app.sends('/exportTemplate/list', () => app.tap('下载账单(EXCEL)'))).toMatchObject({ type: 28 })
+  expect(await app.sends('/exportTemplate/list', () => app.tap('下载账单(EXCEL)'))).toMatchObject({
+    type: 28,
+  })
 
   await app.field('关闭弹窗').click()
   await app.tap('导出账单(PDF)')
@@ -191,11 +225,17 @@ test("a supplier's statement is exported with a spreadsheet template", async ({ 
   await app.at('/sub-finance/chooseTemplate')
   await app.shot('templates')
   await app.tap('月结对账单')
-  expect(await app.sends('/exportTemp/toPdf', () => app.tap('确定'))).toMatchObject({ orderType: '36', styleType: '36' })
+  expect(await app.sends('/exportTemp/toPdf', () => app.tap('确定'))).toMatchObject({
+    orderType: '36',
+    styleType: '36',
+  })
   await expect(app.top.getByRole('img', { name: /月结对账单.*台州洁雅塑业/ })).toBeVisible()
 })
 
-test('an agreement opens before login, cut off from the app; other schemes do not open', async ({ app, page }) => {
+test('an agreement opens before login, cut off from the app; other schemes do not open', async ({
+  app,
+  page,
+}) => {
   await page.goto('/')
   await app.tap('《用户协议》')
   await app.expectTitle('用户服务协议')

@@ -15,30 +15,47 @@ const periodOf = ({ startTime = '', endTime = '' }: ListQuery) =>
   `对账期间：${startTime.slice(0, 10)} 至 ${endTime.slice(0, 10)}`
 
 /** Several parties' figures are no one's balance, so their rows name the party instead. */
-function statementRows(company: Company, side: Side, detail: Detail, accounts: Account[], query: ListQuery) {
+function statementRows(
+  company: Company,
+  side: Side,
+  detail: Detail,
+  accounts: Account[],
+  query: ListQuery,
+) {
   let balance = totalsOf(accounts).beforeDebt
-  return linesOf(company, side, accounts, { orderType: query.orderType }).flatMap((line): Cell[][] => {
-    balance = plus(balance, line.change)
-    const head = [line.orderTime.slice(0, 10), line.orderNo, line.orderType$]
-    const last = accounts.length === 1 ? balance : line.customerName
-    if (detail === 'order') return [[...head, line.charged || '', line.paid || '', last]]
+  return linesOf(company, side, accounts, { orderType: query.orderType }).flatMap(
+    (line): Cell[][] => {
+      balance = plus(balance, line.change)
+      const head = [line.orderTime.slice(0, 10), line.orderNo, line.orderType$]
+      const last = accounts.length === 1 ? balance : line.customerName
+      if (detail === 'order') return [[...head, line.charged || '', line.paid || '', last]]
 
-    const signed = (amount: Cell) => (line.charged < 0 ? -Math.abs(plus(amount)) : plus(amount))
-    const goods = line.items.map((item) => [
-      [item.productName, item.colorName, item.specName].filter(Boolean).join(' '),
-      `${item.totalCount ?? item.refundCount ?? item.count ?? ''}${item.unitName ?? ''}`,
-      plus(item.unitPrice),
-      signed(item.totalPrice),
-      '',
-    ])
-    const rest = minus(line.charged, sum(line.items, (item) => signed(item.totalPrice)))
-    const money = [goods.length > 0 ? '费用及优惠' : '', '', '', rest || '', line.paid || '']
-    const rows = rest || line.paid ? [...goods, money] : goods
-    return rows.map((row, index) => [...head, ...row, index === rows.length - 1 ? last : ''])
-  })
+      const signed = (amount: Cell) => (line.charged < 0 ? -Math.abs(plus(amount)) : plus(amount))
+      const goods = line.items.map((item) => [
+        [item.productName, item.colorName, item.specName].filter(Boolean).join(' '),
+        `${item.totalCount ?? item.refundCount ?? item.count ?? ''}${item.unitName ?? ''}`,
+        plus(item.unitPrice),
+        signed(item.totalPrice),
+        '',
+      ])
+      const rest = minus(
+        line.charged,
+        sum(line.items, (item) => signed(item.totalPrice)),
+      )
+      const money = [goods.length > 0 ? '费用及优惠' : '', '', '', rest || '', line.paid || '']
+      const rows = rest || line.paid ? [...goods, money] : goods
+      return rows.map((row, index) => [...head, ...row, index === rows.length - 1 ? last : ''])
+    },
+  )
 }
 
-function statementReport(company: Company, side: Side, detail: Detail, accounts: Account[], query: ListQuery): Report {
+function statementReport(
+  company: Company,
+  side: Side,
+  detail: Detail,
+  accounts: Account[],
+  query: ListQuery,
+): Report {
   const { caption, charged, paid } = sides[side]
   const totals = totalsOf(accounts)
   const name = (accounts.length === 1 && accounts[0]?.party.name) || `全部${caption}`
@@ -66,40 +83,65 @@ function statementReport(company: Company, side: Side, detail: Detail, accounts:
     },
     rows: statementRows(company, side, detail, accounts, query),
     foot: [
-      Object.entries(figures).map(([label, value]) => `${label}：${formatAmount(value)}`).join('    '),
+      Object.entries(figures)
+        .map(([label, value]) => `${label}：${formatAmount(value)}`)
+        .join('    '),
       ...remitTo.map((account) => `汇款账户：${account.name} ${account.account ?? ''}`),
       ...(query.remark ? [`备注：${query.remark}`] : []),
     ],
   }
 }
 
-const statement = (side: Side, detail: Detail, format: 'pdf' | 'excel') => (query: ListQuery, { company }: Session) => {
-  const report = statementReport(company, side, detail, accountsOf(company, side, query), query)
-  return format === 'pdf' ? pdfOf(report) : workbookOf([report])
-}
+const statement =
+  (side: Side, detail: Detail, format: 'pdf' | 'excel') =>
+  (query: ListQuery, { company }: Session) => {
+    const report = statementReport(company, side, detail, accountsOf(company, side, query), query)
+    return format === 'pdf' ? pdfOf(report) : workbookOf([report])
+  }
 
 /** A sheet for each party. */
-const allStatements = (side: Side) => (query: ListQuery, { company }: Session) => {
-  const groups = accountsOf(company, side, query).map((account) => [account])
-  const sheets = groups.length > 0 ? groups : [[]]
-  return workbookOf(sheets.map((accounts) => statementReport(company, side, 'line', accounts, query)))
-}
+const allStatements =
+  (side: Side) =>
+  (query: ListQuery, { company }: Session) => {
+    const groups = accountsOf(company, side, query).map((account) => [account])
+    const sheets = groups.length > 0 ? groups : [[]]
+    return workbookOf(
+      sheets.map((accounts) => statementReport(company, side, 'line', accounts, query)),
+    )
+  }
 
-const debtList = (side: Side) => (query: ListQuery, { company }: Session) => {
-  const { caption, charged, paid } = sides[side]
-  const accounts = accountsOf(company, side, query)
-  const row = (name: string, of: ReturnType<typeof totalsOf>) => [name, of.beforeDebt, of.charged, of.paid, of.totalDebt]
-  return workbookOf([
-    {
-      title: `${company.profile.name} ${charged}款列表`,
-      name: `${charged}款列表`,
-      head: [periodOf(query)],
-      columns: { [caption]: 22, 上期欠款: 14, [`本期${charged}`]: 14, [`本期${paid}`]: 14, 累计欠款: 14 },
-      rows: [...accounts.map((account) => row(account.party.name, account)), row('合计', totalsOf(accounts))],
-      foot: [],
-    },
-  ])
-}
+const debtList =
+  (side: Side) =>
+  (query: ListQuery, { company }: Session) => {
+    const { caption, charged, paid } = sides[side]
+    const accounts = accountsOf(company, side, query)
+    const row = (name: string, of: ReturnType<typeof totalsOf>) => [
+      name,
+      of.beforeDebt,
+      of.charged,
+      of.paid,
+      of.totalDebt,
+    ]
+    return workbookOf([
+      {
+        title: `${company.profile.name} ${charged}款列表`,
+        name: `${charged}款列表`,
+        head: [periodOf(query)],
+        columns: {
+          [caption]: 22,
+          上期欠款: 14,
+          [`本期${charged}`]: 14,
+          [`本期${paid}`]: 14,
+          累计欠款: 14,
+        },
+        rows: [
+          ...accounts.map((account) => row(account.party.name, account)),
+          row('合计', totalsOf(accounts)),
+        ],
+        foot: [],
+      },
+    ])
+  }
 
 const routesOf = (side: Side, word: 'sale' | 'purchase') => ({
   [`GET /export/${word}StmtList`]: debtList(side),
@@ -116,7 +158,10 @@ export default defineArea({
   fileRoutes: {
     ...routesOf('customer', 'sale'),
     ...routesOf('supplier', 'purchase'),
-    'GET /exportTemp/toPdf': ({ orderType, extras }: { orderType: string; extras: string }, session) => {
+    'GET /exportTemp/toPdf': (
+      { orderType, extras }: { orderType: string; extras: string },
+      session,
+    ) => {
       const side = ['35', '64'].includes(orderType) ? 'customer' : 'supplier'
       const detail = ['64', '65'].includes(orderType) ? 'order' : 'line'
       return statement(side, detail, 'pdf')(JSON.parse(extras), session)

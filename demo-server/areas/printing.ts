@@ -6,6 +6,7 @@ import type { ListQuery, Session } from '../core/index.ts'
 import { documentHtml } from '../paper/documentHtml.ts'
 import { printableOf, type PrintChoices } from '../paper/printable.ts'
 import { excelTemplates, layoutOf, printTemplates, thumbnailOf } from '../paper/templates.ts'
+import { detailsOf } from './company.ts'
 
 const printers = new Collection<Equipment>('printers')
 
@@ -20,11 +21,13 @@ export default defineArea({
     ...printers.routes({ list: '/equipment/list' }),
     'POST /template/list': (query: ListQuery, { company }) => ({
       ...page(printTemplates(query.type), query),
-      printShowLastDebt: company.profile.printShowLastDebt ?? 0,
+      printShowLastDebt: detailsOf(company).printShowLastDebt ?? 0,
     }),
     'POST /exportTemplate/list': (query: ListQuery) => page(excelTemplates(query.type), query),
-    'POST /cloudPrint/getTemplateHtml': (body: PrintChoices & { templateId: string }, { company }) =>
-      documentHtml(company, layoutOf(body.templateId), body),
+    'POST /cloudPrint/getTemplateHtml': (
+      body: PrintChoices & { templateId: string },
+      { company },
+    ) => documentHtml(company, layoutOf(body.templateId), body),
     'POST /cloudPrint/order': (job: PrintJob & PrintChoices, session) => {
       // Refuses a document that does not exist.
       printableOf(session.company, job)
@@ -37,7 +40,8 @@ export default defineArea({
   },
 
   publicRoutes: {
-    'GET /template/thumbnail/:layout': ({ layout }: { layout: string }) => thumbnailOf(layoutOf(layout)),
+    'GET /template/thumbnail/:layout': ({ layout }: { layout: string }) =>
+      thumbnailOf(layoutOf(layout)),
   },
 
   seed(session) {

@@ -6,20 +6,23 @@ import { completeGoods, viewGoods, type GoodsDocument } from '../trade/goods.ts'
 import { settleAccounts } from './accounts.ts'
 import { suppliers } from './partners.ts'
 
-export const purchaseOrders = new DocumentKind<GoodsDocument & { pays?: PaymentLine[] }>('purchaseOrders', {
-  title: '采购单',
-  prefix: 'CG',
-  typeCode: 13,
-  beforeSave: completeGoods,
-  view: viewGoods,
-  postings({ id, supplierId, totalPrice, pays = [] }) {
-    const party = { side: 'supplier', partyId: supplierId } as const
-    const payments = pays.map(({ payAmount: paid, settleId }) => {
-      return { ...party, paid, settleId, settles: [{ id, amount: paid }] }
-    })
-    return [{ ...party, charged: totalPrice }, ...payments]
+export const purchaseOrders = new DocumentKind<GoodsDocument & { pays?: PaymentLine[] }>(
+  'purchaseOrders',
+  {
+    title: '采购单',
+    prefix: 'CG',
+    typeCode: 13,
+    beforeSave: completeGoods,
+    view: viewGoods,
+    postings({ id, supplierId, totalPrice, pays = [] }) {
+      const party = { side: 'supplier', partyId: supplierId } as const
+      const payments = pays.map(({ payAmount: paid, settleId }) => {
+        return { ...party, paid, settleId, settles: [{ id, amount: paid }] }
+      })
+      return [{ ...party, charged: totalPrice }, ...payments]
+    },
   },
-})
+)
 
 export default defineArea({
   after: ['saleOrders'],
@@ -28,7 +31,10 @@ export default defineArea({
     for (const [index, age] of [52, 44, 35, 27, 18, 12, 8, 3, 1, 0].entries()) {
       const line = seededLine(company, index)
       const totalPrice = times(line.totalCount, line.costPrice)
-      const payment = { payAmount: times(totalPrice, 0.5), settleId: settleAccounts.rows(company)[0]?.id }
+      const payment = {
+        payAmount: times(totalPrice, 0.5),
+        settleId: settleAccounts.rows(company)[0]?.id,
+      }
       purchaseOrders.enter(session, {
         status: Status.confirmed,
         createTime: daysAgo(age, '10:20:00'),

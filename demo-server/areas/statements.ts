@@ -29,38 +29,44 @@ function totals(side: Side, accounts: Account[]) {
   return { preUnpaidAmount: beforeDebt, ...figures, totalDebt, periodDebtAmount: totalDebt }
 }
 
-const debtList = (side: Side) => (query: ListQuery, { company }: Session) => {
-  const accounts = accountsOf(company, side, query)
-  const { orderBy, pageNo, pageSize } = query
-  const rows = accounts.map((account) => debtRow(side, account))
-  return { ...paged(rows, { orderBy, pageNo, pageSize }), ...totals(side, accounts) }
-}
+const debtList =
+  (side: Side) =>
+  (query: ListQuery, { company }: Session) => {
+    const accounts = accountsOf(company, side, query)
+    const { orderBy, pageNo, pageSize } = query
+    const rows = accounts.map((account) => debtRow(side, account))
+    return { ...paged(rows, { orderBy, pageNo, pageSize }), ...totals(side, accounts) }
+  }
 
-const statement = (side: Side) => (query: ListQuery, { company }: Session) => {
-  const accounts = accountsOf(company, side, query)
-  const documents = linesOf(company, side, accounts, query).map((line): StatementLine => {
-    const { items: _, charged, paid, ...own } = line
-    const originAmount = charged || paid
-    // On a customer's return, `amount` is what was refunded.
-    const amount = side === 'customer' && charged < 0 ? paid : originAmount
-    return { ...own, originAmount, receivableAmount: originAmount, amount }
-  })
-  const openings = accounts
-    .filter(({ party }) => query.customerId || Number(party.preUnpaid))
-    .map(({ party: { name, preUnpaid: amount, createTime } }): StatementLine => ({
-      orderType: 0,
-      orderType$: '期初欠款',
-      orderTime: createTime,
-      customerName: name,
-      amount,
-      originAmount: amount,
-      receivableAmount: amount,
-    }))
-  return page([...documents.toReversed(), ...(query.orderType ? [] : openings)], query)
-}
+const statement =
+  (side: Side) =>
+  (query: ListQuery, { company }: Session) => {
+    const accounts = accountsOf(company, side, query)
+    const documents = linesOf(company, side, accounts, query).map((line): StatementLine => {
+      const { items: _, charged, paid, ...own } = line
+      const originAmount = charged || paid
+      // On a customer's return, `amount` is what was refunded.
+      const amount = side === 'customer' && charged < 0 ? paid : originAmount
+      return { ...own, originAmount, receivableAmount: originAmount, amount }
+    })
+    const openings = accounts
+      .filter(({ party }) => query.customerId || Number(party.preUnpaid))
+      .map(({ party: { name, preUnpaid: amount, createTime } }): StatementLine => ({
+        orderType: 0,
+        orderType$: '期初欠款',
+        orderTime: createTime,
+        customerName: name,
+        amount,
+        originAmount: amount,
+        receivableAmount: amount,
+      }))
+    return page([...documents.toReversed(), ...(query.orderType ? [] : openings)], query)
+  }
 
-const statistics = (side: Side) => (query: ListQuery, { company }: Session) =>
-  totals(side, accountsOf(company, side, query))
+const statistics =
+  (side: Side) =>
+  (query: ListQuery, { company }: Session) =>
+    totals(side, accountsOf(company, side, query))
 
 export default defineArea({
   routes: {

@@ -32,7 +32,12 @@ const chunks = <T>(items: T[], size: number) =>
     items.slice(row * size, (row + 1) * size),
   )
 
-const spans = (texts: unknown[]) => texts.map((text) => html`<span>${text}</span>`)
+const spans = (texts: unknown[]) =>
+  texts.map(
+    (text) => html`
+      <span>${text}</span>
+    `,
+  )
 
 // prettier-ignore
 export async function documentHtml(company: Company, layout: Layout, choices: PrintChoices) {

@@ -84,7 +84,12 @@ function recordOf(company: Company, id: string) {
   }
   const { name, number, skus = [], createTime } = products.view(company, products.get(company, id))
   const lines: object[] = skus.map((sku) => ({ ...sku, productName: name }))
-  return { title: '产品资料', time: createTime, record: { number } as Fields, lines: lines as Line[] }
+  return {
+    title: '产品资料',
+    time: createTime,
+    record: { number } as Fields,
+    lines: lines as Line[],
+  }
 }
 
 function columnsOf(lines: Line[], hideMoney?: boolean) {
@@ -110,13 +115,20 @@ export function printableOf(company: Company, choices: PrintChoices) {
   // Some purchase documents keep their supplier in the customer's fields.
   const supplier = suppliers.find(company, record.customerId)
   const named = supplier ? { ...record, customerName: '', supplierName: supplier.name } : record
-  const debt = choices.setTotalDebt && customer && `最新欠款：${formatAmount(debtOf(company, customer))}`
+  const debt =
+    choices.setTotalDebt && customer && `最新欠款：${formatAmount(debtOf(company, customer))}`
   return {
     title,
-    facts: [`单号：${record.number ?? ''}`, `日期：${time.slice(0, 10)}`, ...captioned(named, FACTS)],
+    facts: [
+      `单号：${record.number ?? ''}`,
+      `日期：${time.slice(0, 10)}`,
+      ...captioned(named, FACTS),
+    ],
     columns: columnsOf(lines, choices.hideMoney),
     lines,
-    sums: choices.hideMoney ? [] : [...captioned(record, SUMS, formatAmount), ...(debt ? [debt] : [])],
+    sums: choices.hideMoney
+      ? []
+      : [...captioned(record, SUMS, formatAmount), ...(debt ? [debt] : [])],
     remark: `${record.remark ?? ''}`,
     maker: `${record.creatorName ?? ''}`,
   }

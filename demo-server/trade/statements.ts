@@ -1,7 +1,17 @@
 /** Debts for a period and statements of account, read off the ledger. */
 import type { Partner } from '@/api/types/partner'
 import { customers, suppliers } from '../areas/partners.ts'
-import { balanceOf, editions, findDocument, ledgerOf, minus, plus, same, select, sum } from '../core/index.ts'
+import {
+  balanceOf,
+  editions,
+  findDocument,
+  ledgerOf,
+  minus,
+  plus,
+  same,
+  select,
+  sum,
+} from '../core/index.ts'
 import type { Company, LedgerEntry, ListQuery, Stored } from '../core/index.ts'
 import type { GoodsDocument } from './goods.ts'
 

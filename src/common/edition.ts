@@ -14,7 +14,3 @@ export function editionOf(industry: number | string | undefined): Edition {
   if (code === 10 || code === 11) return 'xb'
   return code === 12 ? 'bh' : 'zd'
 }
-
-/** The edition that a document was made in, which need not be the company's. */
-export const editionOfStyle = (styleType: unknown) =>
-  (Object.keys(editions) as Edition[]).find((name) => editions[name].styleType === Number(styleType))

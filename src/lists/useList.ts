@@ -21,8 +21,6 @@ export interface SearchOptions {
   /** Every keystroke reloads, not only the search key. */
   live?: boolean
   reloadOnClear?: boolean
-  /** Leaving the box with a changed text reloads too. */
-  reloadOnLeave?: boolean
   omitEmpty?: boolean
 }
 

@@ -71,7 +71,7 @@ export function useDebtList(side: DebtSide) {
   const list = useList({
     load,
     start: 'manual',
-    search: { placeholder: side.placeholder, field: 'customerName', reloadOnLeave: true },
+    search: { placeholder: side.placeholder, field: 'customerName' },
     fields: side.fields,
     menus: () => [
       dateMenu({ preset: [startOfDay(days.value[0]), endOfDay(days.value[1])] }),

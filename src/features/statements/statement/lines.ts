@@ -1,6 +1,5 @@
 import type { StatementLine } from '@/api/types/statement'
-import { documentPageOf } from '@/common/documentRouter'
-import { editionOfStyle } from '@/common/edition'
+import { documentPage, editionOfStyle } from '@/common/documentRouter'
 import { toast } from '@/platform/dialogs'
 import { navigateTo } from '@/platform/navigation'
 import type { StatementSide } from './sides'
@@ -21,7 +20,7 @@ export async function openDocument(side: StatementSide, line: StatementLine) {
   const type = Number(line.orderType)
   if (!type) return
   const key = side.documents[type]
-  const page = key && documentPageOf(key, editionOfStyle(line.styleType))
+  const page = key && documentPage(key, editionOfStyle(line.styleType))
   if (page) await navigateTo(page, { id: line.orderId })
   if (!key && side.namesOtherKinds) {
     toast(`单据类型：${line.orderType$ ?? ''},单号：${line.orderNo ?? ''}`, 1000)

@@ -1,6 +1,7 @@
 /** What tells a customer's statement from a supplier's. */
 import { $api } from '@/api'
 import type { StatementLine, StatementTotals } from '@/api/types/statement'
+import type { DocumentKey } from '@/common/documentRouter'
 import type { ApiResponse } from '@/common/request'
 import { toPlus } from '@/common/util'
 import type { Id } from '@/common/values'
@@ -31,7 +32,7 @@ export interface StatementSide {
   /** What a line tells beside its amount. */
   factsOf(line: StatementLine, isAllParties: boolean): Fact[]
   /** The document router's key for each `orderType`. */
-  documents: Partial<Record<number, string>>
+  documents: Partial<Record<number, DocumentKey>>
   /** A tap on a line of another kind tells its kind and number. */
   namesOtherKinds: boolean
   settle: { text: string; page: string }
