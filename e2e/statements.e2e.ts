@@ -72,7 +72,7 @@ test('the receivables list keeps its type and switches, and exports what it show
     config: { financeStartTime: '2023-01-01' },
   })
   await app.login()
-  await app.open('/sub-finance/receivables')
+  await app.sends(RECEIVABLES, () => app.open('/sub-finance/receivables'))
   expect(app.sentTo(RECEIVABLES)).toMatchObject([{ startTime: '2023-01-01 00:00:00' }])
 
   await app.tap('都为0不显示')
@@ -114,6 +114,7 @@ test('without the right, or without the configuration, no receivables are asked 
 
   await app.control('fail-next', { path: '/companyConfig/getDetail' })
   await app.open('/sub-finance/payables')
+  await expect(app.text('加载失败')).toBeVisible()
   expect(app.sentTo('/customer/listForFinancePayable')).toEqual([])
   await app.sends('/customer/listForFinancePayable', () => app.tap('重新加载'))
 })
@@ -238,6 +239,7 @@ test('an agreement opens before login, cut off from the app; other schemes do no
 }) => {
   await page.goto('/')
   await app.tap('《用户协议》')
+  await app.at(VIEWER)
   await app.expectTitle('用户服务协议')
   const frame = app.top.locator('iframe').contentFrame()
   await expect(frame.getByText('欢迎使用')).toBeVisible()
