@@ -98,7 +98,9 @@ test('starts although storage is full and unreadable', async ({ app, page }) => 
     const refuse = () => {
       throw new DOMException('blocked')
     }
-    Object.assign(Storage.prototype, { getItem: () => '{broken', setItem: refuse })
+    // Vue's own tools, present in this build only, read keys that start with "__".
+    const getItem = (key: string) => (key.startsWith('__') ? null : '{broken')
+    Object.assign(Storage.prototype, { getItem, setItem: refuse })
     IDBFactory.prototype.open = refuse
   })
   await app.login()

@@ -1,0 +1,92 @@
+import { globSync, readFileSync } from 'node:fs'
+import { expect, test, type App, type DemoUser } from './support/index.ts'
+import { backTo, depthOf, inspect } from './support/inspect.ts'
+
+const USERS: DemoUser[] = ['textile', 'zd', 'xb', 'bh', 'approval', 'sales', 'workshop']
+const NEW_BUTTON = /^\s*\+?\s*(新增|新建|添加|选择商品)/
+const SHARES = [0, 1, 2]
+
+const shareOf = <T>(all: T[], share: number) =>
+  all.filter((_, index) => index % SHARES.length === share)
+
+test.use({
+  viewport: process.env.SHOTS ? { width: 390, height: 844 } : { width: 360, height: 740 },
+})
+test.describe.configure({ timeout: 400_000 })
+
+/** Inspects the page in front, then what its first row and each of its "new" buttons open. */
+async function explore(app: App, place: string, levels: number) {
+  await inspect(app, place)
+  await app.shot(`all/${place}`)
+  if (levels === 0) return
+
+  const depth = await depthOf(app)
+  const firstRow = app.top.getByRole('article').filter({ visible: true }).first()
+  const newButtons = app.top.getByRole('button', { name: NEW_BUTTON, disabled: false })
+  const ways = [...(await firstRow.all()), ...(await newButtons.all())]
+
+  for (const [index, way] of ways.entries()) {
+    if (!(await way.isVisible())) continue
+    await way.click({ position: { x: 24, y: 14 } })
+    await app.settled()
+    const opened = (await depthOf(app)) > depth
+    await explore(app, `${place}-${index}`, opened ? levels - 1 : 0)
+    await backTo(app, depth)
+    if ((await depthOf(app)) < depth) return
+  }
+}
+
+for (const user of USERS) {
+  for (const share of SHARES) {
+    test(`${user}: every menu entry opens (${share + 1} of ${SHARES.length})`, async ({ app }) => {
+      await app.login(user)
+      await explore(app, `${user}-首页`, 0)
+      const tab = (name: string) => app.top.locator('.tab-bar').getByRole('tab', { name })
+      await tab('功能').click()
+      await app.at('/pages/tabbar/func/index')
+      const entries = app.top.locator('section').getByRole('button')
+
+      for (const entry of shareOf(await entries.all(), share)) {
+        const place = `${user}-${(await entry.innerText()).trim().replaceAll('/', '')}`
+        const depth = await depthOf(app)
+        await entry.click()
+        await expect(app.top, place).not.toHaveAttribute('data-path', '/pages/tabbar/func/index')
+        await explore(app, place, user === 'approval' ? 1 : 2)
+        if (await tab('功能').isVisible()) await tab('功能').click()
+        else await backTo(app, depth)
+        await app.at('/pages/tabbar/func/index')
+      }
+    })
+  }
+}
+
+const paths = globSync('src/features/**/routes.ts')
+  .sort()
+  .flatMap((file) => readFileSync(file, 'utf8').match(/(?<=^ {2}')\/[\w/-]+(?=':)/gm) ?? [])
+
+/** The names under which pages take a structured parameter. */
+const structured = new Set(
+  globSync('src/**/*.{ts,vue}').flatMap(
+    (file) => readFileSync(file, 'utf8').match(/(?<=\.json(?:<.*>)?\(')\w+/g) ?? [],
+  ),
+)
+
+for (const share of SHARES) {
+  test(`no page breaks on a malformed query (${share + 1} of ${SHARES.length})`, async ({
+    app,
+  }) => {
+    expect(paths).toContain('/pages/tabbar/saleOrder/index')
+    const query = [...structured].map((name) => `${name}=%7B%22cut`).join('&')
+    await app.login()
+
+    for (const path of shareOf(paths, share)) {
+      const depth = await depthOf(app)
+      await app.page.evaluate((to) => (location.hash = to), `${path}?${query}`)
+      await app.settled()
+      await inspect(app, path)
+      // A page may well say that it could not load what the query failed to name.
+      app.problems.push(...app.problems.splice(0).filter((fault) => !fault.includes('加载失败')))
+      if (!(await app.top.locator('.tab-bar').isVisible())) await backTo(app, depth)
+    }
+  })
+}
