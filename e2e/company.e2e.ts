@@ -14,6 +14,7 @@ async function swipe(app: App, text: string, action: string) {
 
 async function openFromAccount(app: App, entry: string, page: string) {
   await app.top.getByRole('tab', { name: '我的' }).click()
+  await app.at('/pages/tabbar/user/index')
   await app.tap(entry)
   await app.at(`${PAGES}/${page}`)
 }
@@ -51,8 +52,9 @@ test('the configuration is saved tab by tab', async ({ app }) => {
   await app.tap('综合配置')
   await expect(app.field('产品快捷添加')).toBeChecked()
   await app.back()
-  await app.tap('功能配置')
-  await expect(app.field('单价小数位数')).toHaveValue('3')
+  const configuration = app.page.waitForResponse('**/companyConfig/getDetail?*moduleType=2*')
+  await app.open('/pages/tabbar/saleOrder/index')
+  expect((await (await configuration).json()).data.unitPriceAccuracy).toBe(3)
 })
 
 test('a new position and its employee, who then logs in with its rights', async ({ app }) => {
@@ -121,6 +123,12 @@ test('a new position and its employee, who then logs in with its rights', async 
   await expect(app.text('sunli88')).toBeVisible()
   await expect(app.text('员工管理')).toBeVisible()
   await expect(app.text('功能配置')).toBeHidden()
+
+  await app.tap('切换账号')
+  await app.tap('管理')
+  await app.tap('账号：textile')
+  await app.answer('确定要清除此账号？')
+  await expect(app.top.getByText(/^账号：/)).toHaveText(['账号：sunli88'])
 })
 
 test('a position waits for the catalogue, is left unmade on cancel, and can be deleted', async ({
@@ -144,6 +152,16 @@ test('a position waits for the catalogue, is left unmade on cancel, and can be d
     app.top.getByRole('dialog').getByText('保存').click(),
   )
   expect(saved.roleFunctionList).not.toEqual([])
+  await app.back()
+
+  await app.tap('新增')
+  await app.field('名称').fill('临时工')
+  await app.sends('/role/add', () => app.tap('确定'))
+  await app.tap('编辑')
+  await app.sends('/role/del', () => app.tap('删除'))
+  await app.at(`${PAGES}/positionList`)
+  await expect(row(app, '销售代表')).toBeVisible()
+  await expect(row(app, '临时工')).toHaveCount(0)
 })
 
 test('a sheet without its list keeps what the employee has', async ({ app }) => {

@@ -8,15 +8,15 @@ import type { Actor, Company } from '../core/company.ts'
 import { Collection, cycle, daysAgo, defineArea, refuse, same } from '../core/index.ts'
 import type { Context, Edition, Session } from '../core/index.ts'
 import { functionsOf } from '../core/rights.ts'
+import { printTemplates } from '../paper/templates.ts'
 
 export type Employee = Omit<EmployeeDetail, 'admin'> & { admin?: boolean }
 
 /** Stands for the password in an employee that is read; sent back, it changes nothing. */
 const KEPT_PASSWORD = '********'
 
-// By name, because their own areas import this one.
+// By name, because its own area imports this one.
 const warehouses = new Collection<Named & { storeIds?: Id[] }>('warehouses')
-const templates = new Collection<Named>('templates')
 
 const among = <T extends object>(kind: Collection<T>, company: Company, ids: Id[] = []) =>
   ids.flatMap((id) => kind.find(company, id) ?? [])
@@ -68,7 +68,9 @@ export const employees: Collection<Employee> = new Collection<Employee>('employe
       roleNames,
       storeNames,
       warehouseNames,
-      templateList: named(among(templates, company, employee.templateIds)),
+      templateList: named(
+        printTemplates(undefined).filter(({ id }) => employee.templateIds?.includes(id)),
+      ),
       roleName: joined(roleNames),
       storeName: joined(storeNames),
       warehouseName: joined(warehouseNames),

@@ -1,5 +1,5 @@
 import type { UserMessage } from '@/api/news'
-import { documentPage, type DocumentKey } from '@/common/documentRouter'
+import { documentPage, isDocumentKey } from '@/common/documentRouter'
 import { session } from '@/common/session'
 import { sameValue } from '@/common/values'
 import { toast } from '@/platform/dialogs'
@@ -37,7 +37,7 @@ const APPROVAL_ONLY = ['saleComplaintOrder', 'purchaseComplaintOrder']
 /** Opens the document or to-do that the message is about. */
 export async function openSource({ sourceKey, sourceId }: Message) {
   if (!sourceKey) return toast('此单暂不支持跳转')
-  if (APPROVAL_ONLY.includes(sourceKey)) return
-  const page = documentPage(sourceKey as DocumentKey, session.edition)
+  if (!isDocumentKey(sourceKey) || APPROVAL_ONLY.includes(sourceKey)) return
+  const page = documentPage(sourceKey, session.edition)
   if (page) await navigateTo(page, { id: sourceId })
 }
