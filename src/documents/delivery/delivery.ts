@@ -1,4 +1,5 @@
 import type { DeliveryFields } from '@/api/types/document'
+import { isMobileNumber } from '@/common/formats'
 
 /** The fields of the delivery card, in its order. */
 export const DELIVERY_LABELS = {
@@ -26,4 +27,4 @@ export const deliveryBody = (form: DeliveryFields): DeliveryFields => ({
 })
 
 export const deliveryFault = ({ receiverPhone }: DeliveryFields) =>
-  receiverPhone && !/^1[3456789]\d{9}$/.test(receiverPhone) ? '请输入正确的联系人电话！' : undefined
+  receiverPhone && !isMobileNumber(receiverPhone) ? '请输入正确的联系人电话！' : undefined

@@ -81,7 +81,7 @@ export interface SalesOrderEdition<Line extends OrderLine, OwnCommand extends st
 
   /** The edition's own fields of a new form, and of the form for a record. */
   newFields?(): OrderForm
-  fieldsOf?(record: SaleOrder<Line>): OrderForm
+  fieldsOf?(record: SaleOrder<Line>, form: OrderForm): OrderForm
   /** Runs when the form has been filled. */
   linesOf(record: SaleOrder<Line>, state: OrderState): Line[]
   linesOfPreOrder(lines: PreOrderItem[], state: OrderState): Line[]

@@ -3,7 +3,7 @@ import { $api } from '@/api'
 import type { SaleOrder } from '@/api/types/sales'
 import { dataOf, isTestEnvironment } from '@/common/request'
 import { settings } from '@/common/settings'
-import { isOn, type Id } from '@/common/values'
+import { isOn, pick, type Id } from '@/common/values'
 import { shareToChat } from '@/platform/share'
 import type { OrderForm, OrderState } from './edition'
 
@@ -23,12 +23,12 @@ export const newSignatureFields = (): OrderForm => ({
   idNo: '',
 })
 
-export const signatureFieldsOf = (record: SaleOrder<unknown>): OrderForm => ({
+/** Only a contract holds the signer: without one the form keeps its own. */
+export const signatureFieldsOf = (record: SaleOrder<unknown>, form: OrderForm): OrderForm => ({
   needElectronicSignature: isOn(record.signatureStatus),
   signatureStatus: record.signatureStatus,
   signType: record.signType,
-  idName: record.electronicContract?.idName ?? record.idName ?? '',
-  idNo: record.electronicContract?.idNo ?? record.idNo ?? '',
+  ...pick(record.electronicContract ?? form, ['idName', 'idNo']),
 })
 
 export const signsOrders = (state: OrderState) => isOn(state.showForm.hasElectronicSignature)

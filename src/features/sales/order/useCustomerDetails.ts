@@ -3,13 +3,14 @@ import { $api } from '@/api'
 import type { Customer } from '@/api/types/partner'
 import type { SaleOrder } from '@/api/types/sales'
 import { createTurns } from '@/common/async'
+import { formatMoney } from '@/common/decimal'
 import { dataOf } from '@/common/request'
 import { hasId, isOn, sameValue, type Id, type Numeric } from '@/common/values'
 import { signOf, useEmployees, type DocumentPage } from '@/documents'
 import type { OrderForm } from './edition'
 import type { OrderCustomer } from './useOrderCustomer'
 
-const debtText = (sign: string, debt: Numeric) => (isOn(debt) ? `${sign}${debt}` : '')
+const debtText = (sign: string, debt: Numeric) => (isOn(debt) ? sign + formatMoney(debt) : '')
 
 /** What the customer's own record gives an order: salesman, signer, addresses, and its debt. */
 export function useCustomerDetails(
@@ -17,7 +18,7 @@ export function useCustomerDetails(
   customer: OrderCustomer,
 ) {
   const employees = useEmployees(doc)
-  const beforeDebt = ref('')
+  const debt = ref<{ of?: Id; text: string }>()
   const locations = ref<string[]>([])
   const currencyId = ref<Id>()
   const records = createTurns()
@@ -46,10 +47,10 @@ export function useCustomerDetails(
 
   async function refreshDebt(chosen: Customer | undefined) {
     const isLatest = debts.take()
-    beforeDebt.value = ''
+    debt.value = undefined
     if (!chosen) return
-    const debt = await dataOf($api.customer.getDebtAmount.get({ id: chosen.id }))
-    if (isLatest()) beforeDebt.value = debtText(signOf(chosen), debt)
+    const amount = await dataOf($api.customer.getDebtAmount.get({ id: chosen.id }))
+    if (isLatest()) debt.value = { of: chosen.id, text: debtText(signOf(chosen), amount) }
   }
 
   /** For an order whose customer came by the query or with a pre-order. */
@@ -67,12 +68,15 @@ export function useCustomerDetails(
 
   doc.onFill((record) => {
     debts.cancel()
-    beforeDebt.value = debtText(signOf(record), record.beforeDebt)
+    debt.value = { of: record.customerId, text: debtText(signOf(record), record.beforeDebt) }
     return readRecord()
   })
 
   return proxyRefs({
-    beforeDebt,
+    /** A linked pre-order can bring another customer, who does not owe it. */
+    beforeDebt: computed(() =>
+      sameValue(debt.value?.of, doc.form.customerId) ? debt.value?.text : '',
+    ),
     /** The last stored address first. */
     locationsList: computed(() => locations.value.map((address) => ({ address }))),
     /** The order is in the currency that its customer trades in. */

@@ -37,7 +37,7 @@ export function useSalesOrder<Line extends OrderLine, OwnCommand extends string>
     moduleType: 2,
     form: { ...newForm(), ...edition.newFields?.() },
     read: (id, loading) => edition.api.get.get({ id }, loading),
-    toForm: (record, form) => ({ ...formOf(record, form), ...edition.fieldsOf?.(record) }),
+    toForm: (record, form) => ({ ...formOf(record, form), ...edition.fieldsOf?.(record, form) }),
   })
   if (doc.isNew) Object.assign(doc.form, loggedInSalesman())
   presetStore(doc)

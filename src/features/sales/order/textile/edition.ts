@@ -43,10 +43,10 @@ export const textileOrder: SalesOrderEdition<SaleOrderItem, 'editRemark' | 'shar
     priceForAfterConver: stored('priceForAfterConver'),
     isAutoCutStock: stored('isAutoCutStock'),
   }),
-  fieldsOf: (record) => ({
+  fieldsOf: (record, form) => ({
     ...pick(record, ['cost', 'attachUrl', 'customerLocation', 'shippingType']),
     ...pick(record, ['supplierOtherOrder', ...ORDER_SWITCHES]),
-    ...signatureFieldsOf(record),
+    ...signatureFieldsOf(record, form),
   }),
   linesOf: (record) => (record.items ?? []).map(lineOfRecord),
   linesOfPreOrder: (lines) => lines.map(lineOfPreOrder),
