@@ -150,6 +150,8 @@ test('the opening debt is adjusted, and the statement is exported as a PDF and s
     app.top.getByRole('img', { name: new RegExp(`客户对账单.*${CUSTOMER}`) }),
   ).toBeVisible()
   await app.shot('export-pdf')
+  await app.field('放大').dblclick()
+  await app.shot('export-pdf-zoomed')
 
   const file = await share(app)
   expect(file.name).toBe(`绍兴锦澜纺织有限公司-雅致___服饰-${monthStart.slice(0, 10)}~${today}.pdf`)
