@@ -78,7 +78,11 @@ test('an only printer prints at once, and the order list below reloads', async (
     route.continue({ postData: { ...route.request().postDataJSON(), types: [9] } }),
   )
   await app.open('/sub-order/pages/orderList')
-  await app.top.getByRole('article').getByRole('button', { name: '分享', exact: true }).first().click()
+  await app.top
+    .getByRole('article')
+    .getByRole('button', { name: '分享', exact: true })
+    .first()
+    .click()
   await app.at(PRINT)
   await app.sends('/saleOrder/list', () => app.tap('云打印'))
   expect(app.sentTo('/saleOrder/toPrint')).toHaveLength(1)
