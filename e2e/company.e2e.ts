@@ -1,16 +1,12 @@
 import { expect, test, type App } from './support'
 import { choosePicture } from './support/devices'
+import { swipe } from './support/lists'
 
 const PAGES = '/sub-user/pages'
 
 const row = (app: App, text: string) => app.top.getByRole('article').filter({ hasText: text })
 const tick = (app: App, name: string) =>
   app.top.getByRole('checkbox', { name, exact: true }).filter({ visible: true })
-
-async function swipe(app: App, text: string, action: string) {
-  const cell = app.top.locator('.van-swipe-cell').filter({ hasText: text })
-  await cell.getByRole('button', { name: action }).dispatchEvent('click')
-}
 
 async function openFromAccount(app: App, entry: string, page: string) {
   await app.top.getByRole('tab', { name: '我的' }).click()

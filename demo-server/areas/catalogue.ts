@@ -1,7 +1,8 @@
 /** What products are described with: colours, specs, units, types and categories. */
 import type { Category, Color, ProductType, Spec, Unit } from '@/api/types/catalogue'
-import { Collection, defineArea, masterData, refuse } from '../core/index.ts'
+import { Collection, defineArea, masterData, refuse, same } from '../core/index.ts'
 import type { Company } from '../core/index.ts'
+import { categoryTrees, type CategoryTree } from '../seeds/categories.ts'
 import { unitNames } from '../seeds/products.ts'
 
 const grouped = { ...masterData, defaults: { ...masterData.defaults, groupId: 0 } }
@@ -28,8 +29,15 @@ export const categories: Collection<Category> = new Collection<Category>('catego
   unique: ['name', 'pid'],
   beforeSave(category, { company }) {
     const parent = categories.find(company, category.pid)
+    if (
+      parent &&
+      [parent.id, ...String(parent.pids).split(',')].some((id) => same(id, category.id))
+    ) {
+      refuse('上级分类不能是自己或自己的下级')
+    }
     category.pid = parent?.id ?? 0
-    category.pids = parent ? `${parent.pids},${parent.id}` : '0'
+    category.status = Number(category.status)
+    category.pids = [parent?.pids, parent?.id].filter(Boolean).join(',')
     category.level = Number(parent?.level ?? 0) + 1
   },
   beforeRemove({ id }, { company }) {
@@ -44,8 +52,6 @@ const paths = (base: string, detail = 'detail') => ({
   update: `${base}/update`,
   remove: `${base}/del`,
 })
-
-const SPECS_PAGE = '/sub-product/pages/specManage'
 
 export default defineArea({
   routes: {
@@ -71,12 +77,29 @@ export default defineArea({
   seed(session) {
     const { edition } = session.company
     for (const name of unitNames[edition]) units.add(session, { name })
+    const plant = (tree: CategoryTree, pid?: string) => {
+      for (const [name, branch] of Object.entries(tree)) {
+        plant(
+          branch,
+          categories.add(session, { name, pid, remark: Object.keys(branch).join('、') }).id,
+        )
+      }
+    }
+    plant(categoryTrees[edition])
     const types = ['成品', '市场普货', edition === 'textile' ? '胚布' : '半成品', '原材料']
     types.forEach((name, index) =>
       productTypes.add(session, { name, cateId: index + 1, isDefault: index === 0 ? 1 : 0 }),
     )
   },
 
+  rights: [
+    {
+      module: 'productModule',
+      group: 'productType',
+      name: '商品类型',
+      actions: ['list', 'edit', 'del'],
+    },
+  ],
   menus: [
     {
       module: 'productModule',
@@ -99,7 +122,26 @@ export default defineArea({
       module: 'productModule',
       name: '规格管理',
       icon: 'label-o',
-      route: { zd: SPECS_PAGE, xb: SPECS_PAGE, bh: SPECS_PAGE },
+      route: '/sub-product/pages/specManage',
+    },
+    {
+      module: 'productModule',
+      name: '分类管理',
+      icon: 'cluster-o',
+      route: '/sub-product/pages/categoryManage',
+    },
+    {
+      module: 'productModule',
+      name: '单位管理',
+      icon: 'points',
+      route: '/sub-product/pages/unitList',
+    },
+    {
+      module: 'productModule',
+      name: '商品类型',
+      icon: 'apps-o',
+      route: '/sub-product/pages/productTypeList',
+      needs: 'productType.list',
     },
   ],
 })

@@ -31,3 +31,9 @@ export async function applyFilterPopup(app: App) {
 /** Scrolls to the foot of the list, which asks for its next page. */
 export const scrollToEnd = (app: App) =>
   app.top.getByRole('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
+
+/** Taps an action that a swipe reveals on the row with this text. */
+export async function swipe(app: App, text: string, action: string) {
+  const cell = app.top.locator('.van-swipe-cell').filter({ hasText: text })
+  await cell.getByRole('button', { name: action }).dispatchEvent('click')
+}

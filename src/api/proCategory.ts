@@ -7,7 +7,7 @@ import type { ById } from './types/common'
 // prettier-ignore
 export const proCategory = {
   add: post<Partial<Category>, Id>('/category/add', '', 'off'),
-  del: post<ById>('/category/del', '', 'off'),
+  del: post<ById & ListQuery>('/category/del', '', 'off'),
   update: post<Partial<Category>>('/category/update', '', 'off'),
   list: post<ListQuery, PageResult<Category>>('/category/list', '', 'off'),
   fullList: post<ListQuery, PageResult<Category>>('/category/fullList', '', 'off'),

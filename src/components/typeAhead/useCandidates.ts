@@ -15,8 +15,8 @@ export interface Candidates<Row> {
 }
 
 export interface CandidateOptions<Row> {
-  /** The field of the query that carries the text. "name" unless given. */
-  textField?: string
+  /** The field (or fields) of the query that carries the text. "name" unless given. */
+  textField?: string | string[]
   /** 20 unless given. */
   pageSize?: number
   /** More fields of the query, read at each request. */
@@ -49,7 +49,7 @@ export function useCandidates<Row>(
       entry({
         companyId: session.companyId,
         pageSize,
-        [textField]: searched,
+        ...Object.fromEntries([textField].flat().map((field) => [field, searched])),
         ...(pageNo === 1 ? options.firstPage : { pageNo }),
         ...options.query?.(pageNo),
       }),

@@ -17,6 +17,8 @@ export interface LineOptions<Line> extends Omit<LineOwner<Line>, 'items' | 'head
   /** What the editor is told besides the line itself. `line` is absent for a new one. */
   query?(line?: Line): QueryInput
   card(line: Line): LineCardView
+  /** Where a line keeps its picture, if not in `picture` and `attachId`. */
+  pictureFields?: { url: keyof Line; attachId: keyof Line }
   /** A message when this line must not be deleted. */
   keeps?(line: Line): string | false | undefined
 }
@@ -28,6 +30,7 @@ export interface Lines<Line extends AnyLine = AnyLine> {
   add(query?: QueryInput): unknown
   open(line: Line): unknown
   delItem(line: Line): Promise<void>
+  pictureOf(line: Line): string | undefined
   changePicture(line: Line): Promise<void>
   /** For each line that the editor hands back. */
   onLine(listener: (line: Line, replaced: Line | undefined) => unknown): void
@@ -36,7 +39,7 @@ export interface Lines<Line extends AnyLine = AnyLine> {
 /** A document's lines and the road to their editor. The page fills `items` from its record. */
 export function useLines<Line extends AnyLine>(
   doc: DocumentWith,
-  { editor, query, card, keeps, ...switches }: LineOptions<Line>,
+  { editor, query, card, keeps, pictureFields, ...switches }: LineOptions<Line>,
 ): Lines<Line> {
   const items = ref([]) as Ref<Line[]>
   const handedBack = createHook<[Line, Line | undefined]>()
@@ -51,9 +54,11 @@ export function useLines<Line extends AnyLine>(
     }
   }
 
+  const { url, attachId } = pictureFields ?? { url: 'picture', attachId: 'attachId' }
+
   async function changePicture(line: Line) {
     const picture = await chooseAndUpload(29)
-    if (picture) Object.assign(line, { picture: picture.url, attachId: picture.attachId })
+    if (picture) Object.assign(line, { [url]: picture.url, [attachId]: picture.attachId })
   }
 
   function open(line: Line) {
@@ -70,6 +75,7 @@ export function useLines<Line extends AnyLine>(
     add: (own?: QueryInput) => doc.readOnly || openNewLine(editor, { ...query?.(), ...own }),
     open,
     delItem,
+    pictureOf: (line: Line) => line[url] as string | undefined,
     changePicture,
     onLine: handedBack.on,
   })

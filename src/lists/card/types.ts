@@ -28,5 +28,5 @@ export interface Amount {
 export interface RowAction {
   text: string
   run: () => unknown
-  tone?: 'primary' | 'danger'
+  tone?: 'primary' | 'danger' | 'warning' | 'success' | 'default'
 }

@@ -1,6 +1,6 @@
 /** The rules of the grouped picker: its sections, and what a tap does to the choice. */
 import type { Named } from '@/api/types/common'
-import { sameValue } from '@/common/values'
+import { isBlank, sameValue } from '@/common/values'
 import type { Axis, Tag } from './axes'
 
 type IdKey = Axis['idKey']
@@ -43,7 +43,7 @@ export function rebuildChoice(
   for (const tag of change.tags) wanted[change.checked ? 'add' : 'delete'](idOf(tag))
 
   const listedIds = new Set(listed.map(idOf))
-  const unlisted = choice.filter((tag) => !listedIds.has(idOf(tag)))
+  const unlisted = choice.filter((tag) => !isBlank(tag[idKey]) && !listedIds.has(idOf(tag)))
   // Deleting as it goes takes a record that is listed twice only once.
   const ticked = listed.filter((tag) => wanted.delete(idOf(tag)))
   return [...unlisted, ...ticked.map((tag) => ({ ...tag, checked: true }))]

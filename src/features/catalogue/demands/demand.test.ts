@@ -1,0 +1,42 @@
+import { expect, it } from 'vitest'
+import { demandBody, lineProblem, newLine, totalCount } from './demand'
+
+it.each([
+  [undefined, 6],
+  [0, 6],
+  ['2', 5.5],
+])('rounds the total to %s places', (places, total) => {
+  expect(totalCount([{ devCount: 2 }, { devCount: '3.5' }, { devCount: '' }], places)).toBe(total)
+})
+
+it('sends parties by id or by name, and only the lines that name a product', () => {
+  const save = { companyId: 1, requestId: 'r', status: 2, devCount: 3 }
+  const form = {
+    isSelfDev: true,
+    customerId: '',
+    customerName: '',
+    supplierId: '8',
+    supplierName: '甲',
+    number: 'XQ1',
+  }
+  const lines = [
+    { productName: '府绸', isHasSample: true, skuId: '4', productAlias: '别名' },
+    newLine(),
+  ]
+  expect(demandBody(form, lines, save)).toEqual({
+    ...save,
+    isSelfDev: '1',
+    customerName: '',
+    supplierId: '8',
+    items: [{ productName: '府绸', isHasSample: 1 }],
+  })
+})
+
+it.each([
+  [{}, '请输入/选择商品'],
+  [{ productName: '府绸' }, '请输入/选择单位'],
+  [{ productName: '府绸', unitName: '米' }, '请输入数量'],
+  [{ productName: '府绸', unitName: '米', devCount: 0 }, undefined],
+])('checks the line %o', (fields, problem) => {
+  expect(lineProblem({ ...newLine(), ...fields })).toBe(problem)
+})

@@ -1,0 +1,106 @@
+import type { Ref } from 'vue'
+import { $api } from '@/api'
+import type { Unit } from '@/api/types/catalogue'
+import type { Named } from '@/api/types/common'
+import type { DevelopDemandItem } from '@/api/types/demand'
+import type { ProductHit } from '@/api/types/product'
+import { createTurns } from '@/common/async'
+import {
+  colorPicker,
+  openColorPicker,
+  openProductPicker,
+  productPicker,
+} from '@/common/contracts/catalogue'
+import { reportError } from '@/common/errors'
+import { dataOf } from '@/common/request'
+import { hasId, sameValue } from '@/common/values'
+import { useCandidates } from '@/components/typeAhead'
+import { track } from '@/components/typeAhead/settle'
+import { offer } from '@/platform/navigation'
+
+/** Only finished goods are developed. */
+const FINISHED_GOODS = 1
+
+const firstPage = { pageNo: 1 }
+const byName = { firstPage, pageSize: 50, textField: ['keyword', 'name'] }
+
+/** The product, colour and unit of a demand's line: their candidates, pickers and consequences. */
+export function useDemandGoods(line: Ref<DevelopDemandItem>) {
+  const lookups = createTurns()
+
+  function dropProduct() {
+    lookups.cancel()
+    Object.assign(line.value, {
+      productId: '',
+      productName: '',
+      productNameEn: '',
+      colorId: '',
+      colorName: '',
+      skuId: '',
+      productObj: undefined,
+    })
+  }
+
+  async function selectProduct({ id, name, number }: ProductHit) {
+    dropProduct()
+    const isLatest = lookups.take()
+    const product = await dataOf($api.product.remote('get', { id }))
+    if (!isLatest()) return
+    Object.assign(line.value, {
+      productType: FINISHED_GOODS,
+      productId: id,
+      productName: name || number || '',
+      productObj: product,
+      unitId: product?.stockUnitId ?? '',
+      unitName: product?.stockUnitName ?? '',
+    })
+  }
+
+  offer(productPicker, {
+    selectProduct(row) {
+      Object.assign(line.value, { productType: row.type, productTypeName: row.type$ })
+      track(selectProduct(row)).catch(reportError)
+    },
+  })
+
+  offer(colorPicker, {
+    selectColor(color) {
+      if (!color || Array.isArray(color)) return
+      line.value.colorId = color.id || color.colorId
+      line.value.colorName = color.id ? color.name : color.colorName
+    },
+  })
+
+  return {
+    products: useCandidates<ProductHit>((query) => $api.product.remote('simpleList', query), {
+      firstPage,
+      textField: 'keyword',
+      query: () => ({ type: FINISHED_GOODS }),
+    }),
+    colors: useCandidates<Partial<Named>>($api.color.list.post, {
+      ...byName,
+      own: () =>
+        line.value.productObj?.skus?.map((sku) => ({ id: sku.colorId, name: sku.colorName })) ?? [],
+    }),
+    units: useCandidates<Unit>($api.unit.list.post, { ...byName, query: () => ({ status: 1 }) }),
+
+    async chooseProduct(product: ProductHit) {
+      if (!sameValue(product.id, line.value.productId)) await selectProduct(product)
+    },
+
+    typeProduct(name: string) {
+      lookups.cancel()
+      if (hasId(line.value.productId)) dropProduct()
+      line.value.productName = name
+    },
+
+    pickProduct: () => openProductPicker({ type: FINISHED_GOODS, onlyType: true }),
+
+    async pickColor() {
+      const { productId: id, productName: name, colorId, colorName } = line.value
+      if (!name) return
+      const oldSelects = [{ colorId, colorName }]
+      await openColorPicker({ type: FINISHED_GOODS, oldSelects, proModel: { id, name } })
+    },
+  }
+}
