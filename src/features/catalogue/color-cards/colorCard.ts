@@ -1,0 +1,67 @@
+/** A colour card is a product of type 6, kept through the default paths in every edition. */
+import type { ColorCard, Product, ProductHit } from '@/api/types/product'
+import { session } from '@/common/session'
+import { isOn } from '@/common/values'
+import { followStockUnit, nameIn, numberProblem, statusCaption } from '../product/productForm'
+
+export const COLOR_CARD = 6
+
+export const CARD_TYPES = [
+  { id: 1, name: '成品' },
+  { id: 2, name: '市场普货' },
+  { id: 3, name: '胚布' },
+  { id: COLOR_CARD, name: '色卡' },
+]
+
+/** A disabled card has 2, where other products have 3. */
+export const CARD_STATES = [
+  { id: 1, name: '启用' },
+  { id: 2, name: '停用' },
+]
+
+export const newCard = (): ColorCard => ({
+  companyId: session.companyId,
+  type: COLOR_CARD,
+  type$: '色卡',
+  status: 1,
+  status$: '启用',
+  sort: 100,
+  cateId: '',
+  cateFullName: '',
+  stockUnitId: '',
+  isMultUnit: 0,
+  specs: [],
+  colors: [],
+  skus: [],
+})
+
+export function readCard(record: Product): ColorCard {
+  const card = {
+    ...newCard(),
+    ...record,
+    type$: nameIn(CARD_TYPES, record.type) ?? record.type$,
+    status$: statusCaption(record.status),
+  }
+  followStockUnit(card)
+  return card
+}
+
+export const cardProblem = (card: ColorCard) =>
+  isOn(card.stockUnitId) ? numberProblem(card) : '单位不能为空！'
+
+export const cardBody = (card: ColorCard): ColorCard => ({
+  ...card,
+  type: COLOR_CARD,
+  relProductId: card.relProductId || '0',
+})
+
+/** A name or number that is still empty is taken from the product. */
+export function linkProduct(card: ColorCard, { id, name, number }: ProductHit) {
+  Object.assign(card, { relProductId: id, relProductName: name, relProductNumber: number })
+  card.name ||= name
+  card.number ||= number
+}
+
+export function linkName(card: ColorCard, relProductName: string) {
+  Object.assign(card, { relProductId: '', relProductName, relProductNumber: '' })
+}

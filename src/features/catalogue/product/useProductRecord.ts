@@ -1,0 +1,78 @@
+import { watch } from 'vue'
+import { $api } from '@/api'
+import type { Named } from '@/api/types/common'
+import type { ColorCard, Product, ProductBody } from '@/api/types/product'
+import { supplierPicker } from '@/common/contracts/partners'
+import { editions, type Edition } from '@/common/edition'
+import { dataOf, succeeded } from '@/common/request'
+import { session } from '@/common/session'
+import { useStoredRecord } from '@/common/useStoredRecord'
+import { useCategories, useSource } from '@/lists'
+import { showModal, toast, toastSuccess } from '@/platform/dialogs'
+import { offer, useOpener, usePage } from '@/platform/navigation'
+import { productList } from '../contracts'
+
+interface ProductRecordOptions<Form> {
+  edition: Edition
+  blank: () => Form
+  read: (record: Product) => Form
+  problem: (form: Form) => string | false | undefined
+  toBody: (form: Form) => ProductBody | ColorCard
+  /** Gives a new product the company's first unit. */
+  setStockUnit: (form: Form, unit: Named) => void
+}
+
+type Essentials = Partial<Pick<Product, 'id' | 'stockUnitId' | 'supplierId' | 'supplierName'>>
+
+const useUnits = () =>
+  useSource(() => $api.unit.list.post({ companyId: session.companyId, pageSize: 100 }))
+
+/** Loading, saving and deleting a product, with the lists that every editor offers. */
+export function useProductRecord<Form extends Essentials>(options: ProductRecordOptions<Form>) {
+  const { variant } = editions[options.edition]
+  const { remote } = $api.product
+  const page = usePage()
+  const listBelow = useOpener(productList)
+  let deleted = false
+
+  const { record, form } = useStoredRecord<Form>({
+    id: page.query.id,
+    blank: options.blank,
+    async load(id) {
+      const query = { companyId: session.companyId, id }
+      return options.read(await dataOf(remote(`get.${variant}`, query)))
+    },
+    problem: (sent) => (deleted ? '该商品已删除' : options.problem(sent)),
+    add: (sent) => remote(`add.${variant}`, options.toBody(sent), true),
+    update: (sent) => remote(`update.${variant}`, options.toBody(sent), true),
+    async onSaved() {
+      toast('操作成功')
+      listBelow?.updateList()
+      // The server has given new SKUs their ids; without them the next save would add them again.
+      await form.reload({ quiet: true })
+    },
+  })
+
+  const remove = form.guard(async () => {
+    const { id } = record.value
+    if (!id || deleted || !(await showModal({ title: '是否删除这个商品' }))) return
+    if (!succeeded(await remote(`oper.${variant}`, { ids: [id], status: 0 }, true))) return
+    deleted = true
+    toastSuccess('操作成功')
+    listBelow?.updateList()
+    page.closeAfter(1000)
+  })
+
+  const unitList = useUnits()
+  watch(unitList, ([first] = []) => {
+    const needsUnit = !page.query.id && !record.value.stockUnitId
+    if (first && needsUnit) options.setStockUnit(record.value, first)
+  })
+
+  offer(supplierPicker, {
+    selectSupplier: ({ id, name }) =>
+      Object.assign(record.value, { supplierId: id, supplierName: name }),
+  })
+
+  return { record, form, remove, unitList, fullList: useCategories() }
+}
