@@ -2,13 +2,15 @@
 import type { Product, ProductImage, Sku, SkuPrice } from '@/api/types/product'
 import type { Id } from '@/common/values'
 import { Collection, defineArea, groupBy, isId, masterData } from '../core/index.ts'
-import { paged, same } from '../core/index.ts'
+import { page, paged, same } from '../core/index.ts'
 import type { Company, ListQuery, Routes, Session, Stored } from '../core/index.ts'
-import { productSeeds } from '../seeds/products.ts'
+import { articles, productSeeds } from '../seeds/products.ts'
 import { seededProduct } from '../seeds/seededProduct.ts'
 import { categories, colors, productTypeName, specs, units } from './catalogue.ts'
 import { addressOf } from './files.ts'
 import { customers } from './partners.ts'
+
+export const COLOR_CARD = 6
 
 type Choice = 'color' | 'spec'
 type SkuKey = Pick<Sku, 'colorId' | 'specId'>
@@ -26,6 +28,7 @@ function choicesOf({ skus = [] }: Product, choice: Choice) {
 /** A save sends lists and attachment ids where the record has JSON texts and pictures. */
 function normalise(product: Stored<Product>, { company }: Session) {
   product.name ||= product.number ?? ''
+  if (same(product.type, COLOR_CARD)) product.prCateIds = product.cateIds?.slice(-1) ?? []
   product.skus = (product.skus ?? []).map((sku) => ({
     ...sku,
     id: isId(sku.id) ? sku.id : company.nextId(),
@@ -64,16 +67,18 @@ export const products = new Collection<Product>('products', {
     const unitName = (id: unknown) => units.find(company, id)?.name ?? ''
     const own = (product.prCateIds ?? []).flatMap((id) => categories.find(company, id) ?? [])
     const names = own.map(({ name }) => name)
+    const paths = own.map(({ id, pids = '' }) => [...pids.split(',').filter(isId), id])
+    const categoryName = (id: Id) => categories.find(company, id)?.name
     return {
-      type$: productTypeName(company, product.type),
+      type$: same(product.type, COLOR_CARD) ? '色卡' : productTypeName(company, product.type),
       picture: product.searchImages?.[0]?.url ?? product.skus?.[0]?.picture ?? '',
       stockUnitName: unitName(product.stockUnitId),
       bigUnitName: unitName(product.bigUnitId),
       cutUnitName: unitName(product.cutUnitId),
       otherUnitName: unitName(product.otherUnitId),
-      prCateIdsList: own.map(({ id, pids = '' }) => [...pids.split(',').filter(isId), id]),
+      prCateIdsList: paths,
       prCateNameList: names,
-      prCateFullNames: names,
+      prCateFullNames: paths.map((path) => path.map(categoryName).join('/')),
       cateName: names.join('，'),
     }
   },
@@ -99,6 +104,16 @@ export function skuOf(product: Product | undefined, key: SkuKey) {
 const unitRows = (company: Company, sku?: Sku) =>
   (sku?.barCodes ?? []).map((row) => ({ ...row, unitName: units.find(company, row.unitId)?.name }))
 
+/** Colour cards are listed only when they are asked for. */
+function listProducts(query: ListQuery, { company }: Session) {
+  const wantsCards = same(query.type, COLOR_CARD)
+  const rows = products.select(company, query)
+  return page(
+    rows.filter(({ type }) => wantsCards || !same(type, COLOR_CARD)),
+    query,
+  )
+}
+
 function editionRoutes(base: string): Routes {
   const choices = (choice: Choice) => (query: ListQuery, session: Session) => {
     const product = products.find(session.company, query.productId)
@@ -107,14 +122,14 @@ function editionRoutes(base: string): Routes {
   }
   return {
     ...products.routes({
-      list: `${base}/list`,
       detail: `${base}/detail`,
       add: `${base}/add`,
       update: `${base}/update`,
       remove: `${base}/del`,
     }),
-    [`POST ${base}/simpleList`]: (query: ListQuery, { company }: Session) => {
-      const { data, ...rest } = products.page(company, { ...query, status: 1 })
+    [`POST ${base}/list`]: listProducts,
+    [`POST ${base}/simpleList`]: (query: ListQuery, session: Session) => {
+      const { data, ...rest } = listProducts({ ...query, status: 1 }, session)
       return { ...rest, data: data.map(({ id, name, number }) => ({ id, name, number })) }
     },
     [`POST ${base}/colorList`]: choices('color'),
@@ -145,7 +160,7 @@ function skuPrices(query: { customerId?: Id; skuIds: Id[]; unitIds: Id[] }, { co
 
 function barcodeLookup({ barCode }: { barCode: string }, { company }: Session) {
   const hit = allSkus(company).find(({ sku }) => sku.barCodes?.some((r) => r.barCode === barCode))
-  if (!hit) return {}
+  if (!hit) return articles.find((article) => article.barCode === barCode) ?? {}
   const { name, number, stockUnitId, stockUnitName } = products.view(company, hit.product)
   const product = { productName: name, productNumber: number, stockUnitId, stockUnitName }
   return { ...hit.sku, ...product, skuId: hit.sku.id, barCode }
@@ -156,6 +171,9 @@ export default defineArea({
     ...editionRoutes('/product'),
     ...editionRoutes('/zdb/product'),
     ...editionRoutes('/grocery/bhProduct'),
+    // Every photo looks like the first three products.
+    'POST /product/listByImage': (query: ListQuery, session) =>
+      page(listProducts({}, session).data.slice(0, 3), query),
     'POST /product/getSkus': (query: { productId: Id; colorAndSpecIds: SkuKey[] }, { company }) =>
       query.colorAndSpecIds.flatMap(
         (key) => skuOf(products.find(company, query.productId), key) ?? [],
@@ -187,4 +205,15 @@ export default defineArea({
       products.add(session, seededProduct(session, seed, index)),
     )
   },
+
+  rights: [
+    {
+      module: 'productModule',
+      group: 'product',
+      suffixed: true,
+      name: '商品',
+      actions: ['list', 'detail', 'add', 'edit', 'del', 'sellPrice', 'purPrice'],
+      sales: ['list', 'sellPrice'],
+    },
+  ],
 })

@@ -35,6 +35,8 @@ export const actionNames: Record<string, string> = {
   receipt: '收款',
   payment: '付款',
   unitPrice: '查看单价',
+  sellPrice: '查看售价',
+  purPrice: '查看采购价',
   costPrice: '查看成本',
   addGroup: '新增分组',
   editGroup: '修改分组',

@@ -57,3 +57,9 @@ export const productSeeds: Record<Edition, ProductSeed[]> = {
     { number: 'B4002', name: '薰衣草洗衣液', category: '清洁日化', unit: '瓶', cost: 13, price: 22.5, colors: [], specs: ['2kg', '3kg'], pack: ['箱', 6] },
   ],
 }
+
+/** Articles that the service knows by barcode, and that no demo company carries. */
+// prettier-ignore
+export const articles = [
+  { barCode: '6909876000011', productName: '竹纤维洗碗巾', productNumber: 'B5001', specName: '10片装', unitName: '袋', imgList: [] },
+]

@@ -43,6 +43,7 @@ export function seededProduct(
       unitPrice: price,
       cutUnitPrice: times(price, 1.5),
       bulkPrices: [{ startNum: 0, unitPrice: price }],
+      ...(company.edition === 'zd' && { retailPrice: price, wholesalePrice: times(price, 0.9) }),
       ...(company.edition === 'bh' && {
         barCodes: [barCode(unitId, 1), barCode(packId, pack?.[1] ?? 1)],
       }),
@@ -64,6 +65,10 @@ export function seededProduct(
     otherUnitIds: company.edition === 'bh' && packId ? [packId] : [],
     useColor: seed.colors.length > 0,
     useSpec: Boolean(seed.specs),
+    productQuotationInfoList:
+      company.edition === 'textile'
+        ? [{ roleId: '0', minPrice: price, maxPrice: times(price, 1.5) }]
+        : [],
     supplierId: supplier?.id,
     supplierName: supplier?.name,
     createTime: daysAgo(120 + position),

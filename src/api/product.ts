@@ -4,6 +4,7 @@ import { variants, withRemote } from './entry'
 import type { ById, Code } from './types/common'
 import type {
   BarcodeLookup,
+  ColorCard,
   Product,
   ProductBody,
   ProductColor,
@@ -45,7 +46,7 @@ export interface CutCountQuery {
 
 // prettier-ignore
 export const product = withRemote({
-  add: variants<ProductBody, Id>('', { url: 'post /product/add', url_zd: 'post /zdb/product/add', url_bh: 'post /grocery/bhProduct/add' }),
+  add: variants<ProductBody | ColorCard, Id>('', { url: 'post /product/add', url_zd: 'post /zdb/product/add', url_bh: 'post /grocery/bhProduct/add' }),
   delete: variants<ById>('', { url: 'post /product/del', url_zd: 'post /zdb/product/del', url_bh: 'post /grocery/bhProduct/del' }),
   getSkus: variants<SkusQuery, Sku[]>('', { url: 'post /product/getSkus' }),
   get: variants<ById, Product>('', { url: 'get /product/detail', url_zd: 'get /zdb/product/detail', url_bh: 'get /grocery/bhProduct/detail' }),
@@ -58,7 +59,7 @@ export const product = withRemote({
   getSku: variants<SkuQuery, Sku | null>('', { url: 'get /product/getSku', url_zd: 'get /zdb/product/getSku', url_bh: 'get /grocery/bhProduct/getSku' }),
   getSkuPrice: variants<SkuPriceQuery, SkuPrice[]>('', { url_bh: 'post /grocery/productSku/getSkuPrice' }),
   detailProductSku: variants<{ barCode: string }, BarcodeLookup | null>('', { url_bh: 'get /grocery/productSku/detail' }),
-  update: variants<ProductBody>('', { url: 'post /product/update', url_zd: 'post /zdb/product/update', url_bh: 'post /grocery/bhProduct/update' }),
+  update: variants<ProductBody | ColorCard>('', { url: 'post /product/update', url_zd: 'post /zdb/product/update', url_bh: 'post /grocery/bhProduct/update' }),
   oper: variants<{ ids: Id[]; status: Code }>('', { url: 'post /product/oper', url_zd: 'post /zdb/product/oper', url_bh: 'post /grocery/bhProduct/oper' }),
   getCutCount: variants<CutCountQuery, { totalCount?: Numeric } | null>('获取剪版次数', { url: 'post /clothCutRecord/TotalCount', url_zd: '', url_bh: '' }),
 })

@@ -77,8 +77,11 @@ export async function ensurePermission(purpose: Purpose) {
 }
 
 /** Local addresses of the pictures chosen; none when the user refuses or backs out. */
-export async function askForPhotos(choice: PhotoChoice = {}, purpose: Purpose = 'picture') {
-  if (!(await ensurePermission(purpose))) return []
+export async function askForPhotos(
+  choice: PhotoChoice = {},
+  purpose: Purpose | 'none' = 'picture',
+) {
+  if (purpose !== 'none' && !(await ensurePermission(purpose))) return []
   return choosePhotos(choice).catch((error) => {
     logError('Could not choose pictures', error)
     toast('无法获取图片，请检查相机和相册权限')
@@ -98,6 +101,14 @@ export async function askForCode() {
 
 /** `askForCode` for callers that need the text only. */
 export const askForScan = async () => (await askForCode())?.text
+
+/** `askForScan` for a product's barcode. A QR code on the same packaging is no barcode. */
+export async function askForBarcode() {
+  const code = await askForCode()
+  if (code?.type !== 'QR_CODE') return code?.text
+  toast('扫码失败')
+  return undefined
+}
 
 export async function askToDial(phoneNumber: string) {
   if (await ensurePermission('call')) await dial(phoneNumber)

@@ -54,12 +54,12 @@ export function useStoredRecord<Stored extends { id?: Id }>(options: StoredRecor
     guard,
   })
 
-  /** Never rejects. */
-  async function reload() {
+  /** Never rejects. `quiet` leaves the form on screen meanwhile, for the reload after a save. */
+  async function reload({ quiet = false } = {}) {
     const id = record.value.id || options.id
     if (isBlank(id) && !options.needs) return
     const isLatest = turns.take()
-    form.status = 'loading'
+    if (!quiet) form.status = 'loading'
     try {
       const [stored] = await Promise.all([
         isBlank(id) ? undefined : options.load(id),

@@ -46,6 +46,9 @@ export const useWarehouses = (
 export const useCategories = (fields: ListQuery = { status: 1 }, when?: When) =>
   useSource(() => $api.proCategory.fullList.post(ofCompany(fields)), when)
 
+export const useUnits = (fields: ListQuery = { pageSize: 100 }, when?: When) =>
+  useSource(() => $api.unit.list.post(ofCompany(fields)), when)
+
 export const usePayTypes = (when?: When) => useSource(() => $api.dict.payType.get(), when)
 
 export const useProductTypes = (when?: When) =>

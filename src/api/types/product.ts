@@ -73,11 +73,22 @@ type ReshapedOnSave = 'colors' | 'specs' | 'searchImages' | 'modelImages' | 'col
 
 /** A product is saved with its colours and specs as lists, and its pictures as attachment ids. */
 export interface ProductBody extends Partial<Omit<Product, ReshapedOnSave>> {
-  colors?: (Partial<Color> & ProductColor)[]
-  specs?: (Partial<Spec> & ProductSpec)[]
-  searchImages?: Id[]
-  modelImages?: Id[]
-  colorCartImages?: Id[]
+  colors?: Partial<Color & ProductColor>[]
+  specs?: Partial<Spec & ProductSpec>[]
+  /** The bh editor has no pictures of its own and sends them back as they came. */
+  searchImages?: Id[] | ProductImage[]
+  modelImages?: Id[] | ProductImage[]
+  colorCartImages?: Id[] | ProductImage[]
+}
+
+/** A product of type 6. Its colours, specs and pictures go back as they came. */
+export interface ColorCard extends Partial<Omit<Product, 'colors' | 'specs'>> {
+  colors?: string | never[]
+  specs?: string | never[]
+  /** The finished product that the card shows; "0" for none. */
+  relProductId?: Id
+  relProductName?: string
+  relProductNumber?: string
 }
 
 export interface ProductColor {
@@ -109,7 +120,13 @@ export interface Sku extends Pictured {
   enterUnitPrice?: Numeric
   unitPrice?: Numeric
   cutUnitPrice?: Numeric
+  retailPrice?: Numeric
+  wholesalePrice?: Numeric
   bulkPrices?: BulkPriceTier[]
+  /** The lowest and the highest tier price, as the product editor shows them. */
+  bulkPrices$?: Numeric
+  warehouseId?: Id
+  warehouseName?: string
   barCodes?: SkuBarCode[]
 }
 

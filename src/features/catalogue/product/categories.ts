@@ -13,7 +13,8 @@ export const pathsOf = (nodes: readonly TreeNode[], parents: TreeNode[] = []): T
 export function markedIds(tree: readonly TreeNode[], stored?: readonly Id[][] | null) {
   const isStored = (path: TreeNode[]) =>
     stored?.some(
-      (ids) => ids.length === path.length && path.every(({ id }, level) => sameValue(id, ids[level])),
+      (ids) =>
+        ids.length === path.length && path.every(({ id }, level) => sameValue(id, ids[level])),
     )
   return pathsOf(tree)
     .filter(isStored)

@@ -6,8 +6,9 @@ import type { ChosenColor, ChosenSpec } from '@/common/contracts/catalogue'
 import { session } from '@/common/session'
 import { isBlank, isOn, parseJson, sameValue, type Id } from '@/common/values'
 
-export interface ProductForm<OwnSku = Sku>
-  extends Partial<Omit<Product, 'colors' | 'specs' | 'skus'>> {
+export interface ProductForm<OwnSku = Sku> extends Partial<
+  Omit<Product, 'colors' | 'specs' | 'skus'>
+> {
   colors: ChosenColor[]
   specs: ChosenSpec[]
   skus: OwnSku[]
@@ -44,12 +45,16 @@ export const newProduct = <OwnSku>(): ProductForm<OwnSku> => ({
 
 /** The fields that every editor reshapes when a record arrives. */
 export const readProduct = (record: Product) => ({
-  colors: (parseJson<Color[]>(record.colors) ?? []).map(
-    (color): ChosenColor => ({ ...color, colorId: color.id, colorName: color.name }),
-  ),
-  specs: (parseJson<Spec[]>(record.specs) ?? []).map(
-    (spec): ChosenSpec => ({ ...spec, specId: spec.id, specName: spec.name }),
-  ),
+  colors: (parseJson<Color[]>(record.colors) ?? []).map((color): ChosenColor => ({
+    ...color,
+    colorId: color.id,
+    colorName: color.name,
+  })),
+  specs: (parseJson<Spec[]>(record.specs) ?? []).map((spec): ChosenSpec => ({
+    ...spec,
+    specId: spec.id,
+    specName: spec.name,
+  })),
   status$: statusCaption(record.status),
   cateFullName: record.prCateFullNames?.join('，') ?? '',
 })

@@ -7,7 +7,7 @@ import { editions, type Edition } from '@/common/edition'
 import { dataOf, succeeded } from '@/common/request'
 import { session } from '@/common/session'
 import { useStoredRecord } from '@/common/useStoredRecord'
-import { useCategories, useSource } from '@/lists'
+import { useCategories, useUnits } from '@/lists'
 import { showModal, toast, toastSuccess } from '@/platform/dialogs'
 import { offer, useOpener, usePage } from '@/platform/navigation'
 import { productList } from '../contracts'
@@ -23,9 +23,6 @@ interface ProductRecordOptions<Form> {
 }
 
 type Essentials = Partial<Pick<Product, 'id' | 'stockUnitId' | 'supplierId' | 'supplierName'>>
-
-const useUnits = () =>
-  useSource(() => $api.unit.list.post({ companyId: session.companyId, pageSize: 100 }))
 
 /** Loading, saving and deleting a product, with the lists that every editor offers. */
 export function useProductRecord<Form extends Essentials>(options: ProductRecordOptions<Form>) {
@@ -64,7 +61,8 @@ export function useProductRecord<Form extends Essentials>(options: ProductRecord
   })
 
   const unitList = useUnits()
-  watch(unitList, ([first] = []) => {
+  watch(unitList, (rows) => {
+    const first = rows?.[0]
     const needsUnit = !page.query.id && !record.value.stockUnitId
     if (first && needsUnit) options.setStockUnit(record.value, first)
   })

@@ -19,5 +19,9 @@ export function withBulkCaption(sku: Sku): Sku {
   const bulkPrices = sku.bulkPrices.toSorted((a, b) => dec(a.unitPrice).cmp(dec(b.unitPrice)))
   const lowest = bulkPrices[0]!.unitPrice
   const highest = bulkPrices.at(-1)!.unitPrice
-  return { ...sku, bulkPrices, bulkPrices$: bulkPrices.length > 1 ? `${lowest}~${highest}` : lowest }
+  return {
+    ...sku,
+    bulkPrices,
+    bulkPrices$: bulkPrices.length > 1 ? `${lowest}~${highest}` : lowest,
+  }
 }

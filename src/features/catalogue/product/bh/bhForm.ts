@@ -19,7 +19,10 @@ export interface BhForm extends ProductForm<BhSku> {
 }
 
 /** The company's parameters, each with the value that `filled` holds for it, or else its own. */
-export const withValues = (params: readonly CustomValue[], filled?: readonly CustomValue[] | null) =>
+export const withValues = (
+  params: readonly CustomValue[],
+  filled?: readonly CustomValue[] | null,
+) =>
   params.map((param) => ({
     ...param,
     value: filled?.find(({ id }) => sameValue(id, param.id))?.value || param.value,
@@ -69,8 +72,7 @@ export function readBhProduct(
 }
 
 export const bhProblem = (form: BhForm) =>
-  numberProblem(form) ||
-  (form.otherUnitIds.some(isBlank) && '其他单位不能为空！请删除空的其他单位')
+  numberProblem(form) || (form.otherUnitIds.some(isBlank) && '其他单位不能为空！请删除空的其他单位')
 
 export const bhBody = (form: BhForm, groups: readonly Named[]): ProductBody => ({
   ...form,
