@@ -1,0 +1,277 @@
+import { expect, test, type App } from './support'
+import { choosePicture } from './support/devices'
+import {
+  chooseGoods,
+  flipSwitches,
+  lineTotals,
+  rollInputs,
+  rollValues,
+  typeRolls,
+} from './support/lines'
+
+const ORDER = '/pages/tabbar/saleOrder/index'
+const EDITOR = '/pages/tabbar/saleOrder/sub/orderItems'
+const PICKER = '/pages/tabbar/saleOrder/sub/bufferstock'
+
+async function newLine(app: App, user: 'textile' | 'sales' = 'textile') {
+  await app.login(user)
+  await app.open(ORDER)
+  await app.suggest('客户', '杭州雅致服饰')
+  await app.tap('选择商品')
+  await app.at(EDITOR)
+}
+
+const tile = (app: App, text: string | RegExp) => app.top.getByRole('checkbox', { name: text })
+
+test('a line of typed rolls reaches the order', async ({ app }) => {
+  await newLine(app)
+  await app.shot('line-new')
+  await app.tap('确定')
+  await app.expectToast('请输入正确商品名称')
+
+  await chooseGoods(app, '全棉府绸', '藏青')
+  expect(app.sentTo('/product/simpleList').at(-1)).toEqual({
+    companyId: expect.anything(),
+    customerId: expect.anything(),
+    pageSize: 50,
+    keyword: '全棉府绸',
+    type: 1,
+  })
+  expect(app.sentTo('/product/detail')).toHaveLength(1)
+  expect(app.sentTo('/product/getSku')).toMatchObject([{ specId: '0' }])
+  expect(app.sentTo('/saleOrder/skuHistoryPrice')[0]).not.toHaveProperty('clothType')
+  await expect(app.field('单位')).toHaveValue('米')
+  await app.tap('确定')
+  await app.expectToast('请输入销售数量')
+
+  await typeRolls(app, 25.5, 30, 44.5)
+  await expect(lineTotals(app)).toContainText(/米数：100\s*码数：109.36\d*\s*匹数：3匹/)
+  await app.field('单价').fill('20')
+  await expect(lineTotals(app)).toContainText('2,000.00')
+  await app.shot('line-typed')
+
+  await app.tap('继续添加')
+  await app.expectToast('添加成功！')
+  await expect(app.field('商品')).toHaveValue('M1001')
+  await expect(app.field('颜色')).toHaveValue('')
+  expect(await rollValues(app)).toEqual([])
+  await app.field('颜色').fill('新色')
+  await app.field('颜色').blur()
+  await typeRolls(app, 12)
+  await app.text('确定').evaluate((button: HTMLElement) => [button.click(), button.click()])
+  await app.at(ORDER)
+  await expect(app.top.getByText('M1001/全棉府绸')).toHaveCount(2)
+
+  await app.top.getByText('M1001/全棉府绸').first().click()
+  await app.at(EDITOR)
+  expect(await rollValues(app)).toEqual(['25.5', '30', '44.5'])
+  await expect(app.text('继续添加')).toHaveCount(0)
+  await rollInputs(app).nth(1).fill('')
+  await app.tap('确定')
+  await app.at(ORDER)
+  await expect(app.top.getByText('M1001/全棉府绸')).toHaveCount(2)
+  await expect(app.top).toContainText(/数量：\s*70/)
+})
+
+test('dye lots, batch input, adjusting, converting and photo reading', async ({ app }) => {
+  await newLine(app)
+  await app.tap('选择商品')
+  await app.at('/sub-product/pages/productManage')
+  await app.tap('M1002/弹力斜纹')
+  await app.at(EDITOR)
+  await app.tap('选择颜色')
+  await app.at('/sub-product/pages/colorManage')
+  await app.top.getByText(/卡其/).first().click()
+  await app.at(EDITOR)
+  await expect(app.field('单价')).toHaveValue('23.5')
+  await app.tap('更多功能')
+  await app.shot('line-settings')
+  await app.tap('确定')
+  await flipSwitches(
+    app,
+    '缸号',
+    '统+/-',
+    '单位转换',
+    '成本单价',
+    '下单类型',
+    '仓库',
+    '可用库存',
+    '商品类型',
+  )
+  await app.field('缸号：').fill('A1')
+  await typeRolls(app, 10, 10, 12)
+  await app.tap('新增缸号')
+  await typeRolls(app, 10)
+
+  await flipSwitches(app, '批量输入')
+  expect(await rollValues(app)).toEqual(['10', '12', '10'])
+  await expect(app.top.getByLabel('条数').first()).toHaveValue('2')
+  await app.top.getByLabel('条数').first().fill('3')
+  await expect(lineTotals(app)).toContainText(/米数：52.*匹数：5匹/)
+  await app.shot('line-batch')
+  await flipSwitches(app, '批量输入')
+  expect(await rollValues(app)).toEqual(['10', '10', '10', '12', '10'])
+
+  await app.tap('统+/-')
+  await app.tap('除')
+  await app.top.getByRole('dialog').getByRole('textbox').filter({ visible: true }).fill('0')
+  await app.tap('确定')
+  await app.expectToast('请输入正确的统+/-值')
+  await app.tap('取消')
+
+  await app.tap('单位转换')
+  await app.settled()
+  await app.tap('米转码1.0936')
+  await app.tap('确定')
+  expect(await rollValues(app)).toEqual(['10.94', '10.94', '10.94', '13.12', '10.94'])
+  await expect(app.field('单位')).toHaveValue('码')
+  await expect(app.field('成本单价')).toHaveValue('14.6306')
+
+  await choosePicture(app, () => app.top.getByRole('button', { name: '拍照识别' }).click())
+  await expect(lineTotals(app)).toContainText('匹数：10匹')
+  await flipSwitches(app, '细码备注', '商品参数', '其他参数')
+  await app.text('其他参数').scrollIntoViewIfNeeded()
+  await app.shot('line-remarks')
+})
+
+test('rolls come from stock, whole and in part, after a split and a merge', async ({ app }) => {
+  await newLine(app)
+  await flipSwitches(app, '调库存', '仓库', '成本单价')
+  await app.tap('调库存')
+  await app.expectToast('无库存')
+  await chooseGoods(app, '水洗亚麻', '雾蓝')
+  await app.tap('调库存')
+  await app.at(PICKER)
+  expect(app.requests.slice(-2).map(({ path }) => path)).toEqual([
+    '/unitConvert/detail',
+    '/stock/choose',
+  ])
+
+  await app.tap('拆分')
+  await app.at(`${PICKER}Split`)
+  await app.tap('60米')
+  await app.field('米').fill('12.5')
+  await app.field('匹数').fill('2')
+  await app.shot('stock-split')
+  const split = await app.sends('/stock/cloth/split', () => app.tap('确定'))
+  expect(split.items).toEqual([{ count: 12.5, pieces: 2 }])
+  await expect(app.text('35米')).toBeVisible()
+  await app.tap('返回')
+  await app.at(PICKER)
+
+  await tile(app, /^35米/).click()
+  await expect(tile(app, /95.5米/)).toHaveAttribute('aria-disabled', 'true')
+  await app.tap('合并')
+  await app.at(`${PICKER}Merge`)
+  await expect(tile(app, /35米/)).toHaveAttribute('aria-disabled', 'true')
+  for (const roll of await tile(app, /^12.5米/).all()) await roll.click()
+  await app.shot('stock-merge')
+  await app.sends('/stock/cloth/merge', () => app.tap('确定'))
+  await app.at(PICKER)
+
+  await tile(app, /^25米/).click({ clickCount: 2 })
+  await app.field('出库数量').fill('99')
+  await expect(app.field('出库数量')).toHaveValue('25')
+  await app.field('出库数量').fill('7.5')
+  await expect(app.top).toContainText('已选数：42.5/2匹')
+  await app.shot('stock-picker')
+  await app.tap('确定')
+  await app.at(EDITOR)
+  expect(await rollValues(app)).toEqual(['35', '7.5'])
+  await expect(rollInputs(app).nth(0)).toHaveCSS('color', 'rgb(103, 194, 58)')
+  await expect(rollInputs(app).nth(1)).toHaveCSS('color', 'rgb(230, 162, 60)')
+  await expect(app.field('仓库')).toHaveValue('门市仓')
+  await expect(app.field('成本单价')).toHaveValue('21')
+  await app.shot('line-from-stock')
+
+  // The next line, in yards, finds only what this one has left.
+  await app.tap('继续添加')
+  await app.suggest('颜色', '雾蓝')
+  await app.suggest('单位', '码')
+  await app.tap('调库存')
+  await app.at(PICKER)
+  await tile(app, /^19.1382码\s*\/17.5米/).click()
+  await app.shot('stock-converted')
+  await app.tap('单位转换')
+  await app.shot('stock-conversion')
+  await app.tap('关闭')
+  const saved = await app.sends('/unitConvert/add', () => app.tap('确定'))
+  expect(saved.toUnitList).toMatchObject([{ toUnitName: '米', coefficient: 0.9144, isDivision: 0 }])
+  await app.at(EDITOR)
+  await expect(app.field('成本单价')).toHaveValue('19.2')
+
+  await app.pick('仓库', '总仓')
+  expect(await rollValues(app)).toEqual([])
+})
+
+test('a late SKU is dropped, and "确定" waits for the one that counts', async ({ app }) => {
+  await newLine(app)
+  await chooseGoods(app, '全棉府绸')
+  await typeRolls(app, 10)
+  const delays = [900, 400]
+  await app.page.route('**/product/getSku?*', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, delays.shift()))
+    await route.continue()
+  })
+  for (const color of ['藏青', '米白']) {
+    await app.field('颜色').fill(color)
+    await app.top.getByRole('option', { name: color }).first().click()
+  }
+  await app.tap('确定')
+  await app.at(ORDER)
+  await expect(app.top).toContainText('180.00')
+  expect(app.sentTo('/stock/getStocksBySkuIds')).toHaveLength(1)
+})
+
+test('a line of a read-only order can only be looked at', async ({ app }) => {
+  await app.login()
+  await app.open(ORDER)
+  const p = { productNumber: 'M1', productName: '府绸', unitName: '米', cloth: [{ count: 8 }] }
+  await app.open(EDITOR, { index: 0, isDisabled: 'true', p })
+  await expect(rollInputs(app)).toBeDisabled()
+  await expect(app.field('商品')).not.toBeEditable()
+  await expect(app.top.getByRole('button', { name: /确定|更多功能|选择|拍照/ })).toHaveCount(0)
+})
+
+test('cost and profit need their right', async ({ app }) => {
+  await app.page.addInitScript(() => localStorage.setItem('switchSellcostPrice', 'true'))
+  await newLine(app, 'sales')
+  await expect(app.field('单价')).toBeVisible()
+  await expect(app.top).not.toContainText(/成本单价|利润/)
+})
+
+test('a key costs no more than twice as much with 500 rolls as with 10', async ({ app }) => {
+  await app.login()
+  await app.open(ORDER)
+  const profiler = await app.page.context().newCDPSession(app.page)
+  // The thread's own time, which other work on the machine does not lengthen.
+  await profiler.send('Performance.enable', { timeDomain: 'threadTicks' })
+  const busyTime = async () => {
+    const { metrics } = await profiler.send('Performance.getMetrics')
+    return metrics.find(({ name }) => name === 'TaskDuration')!.value
+  }
+
+  async function costOfKeys(rolls: number) {
+    const cloth = Array.from({ length: rolls }, (_, index) => ({ count: 20 + (index % 9) }))
+    await app.open(EDITOR, {
+      index: 0,
+      p: { productName: '府绸', unitName: '米', unitPrice: 9, cloth },
+    })
+    await rollInputs(app).last().click()
+    const rounds = []
+    for (let round = 0; round < 10; round++) {
+      const start = await busyTime()
+      for (const key of ['Enter', '2', '8', '.', '5']) {
+        await app.page.keyboard.press(key)
+        await app.page.evaluate(() => new Promise(requestAnimationFrame))
+      }
+      rounds.push((await busyTime()) - start)
+    }
+    await app.back()
+    await app.at(ORDER)
+    return Math.min(...rounds)
+  }
+
+  const few = await costOfKeys(10)
+  expect(await costOfKeys(500)).toBeLessThan(2 * few)
+})

@@ -1,0 +1,94 @@
+import { describe, expect, it } from 'vitest'
+import type { ClothRoll } from '@/api/types/document'
+import { foldRolls, unfoldRolls } from './grouping'
+import { addReadings, adjustRoll, convertRoll, numbersIn } from './rewrite'
+import { takenRolls } from './takenRolls'
+import { averageCost, metreYardTotals } from './totals'
+
+const stock = (count: number, id: string): ClothRoll => ({ count, stockCountId: id, stockId: 's' })
+
+describe('batch input', () => {
+  it('gives each stock roll its id back, and none to the typed one', () => {
+    const entries = foldRolls([
+      { ...stock(10, 'a'), id: 7 },
+      { count: '10' },
+      stock(10, 'b'),
+      { count: 12 },
+    ])
+    expect(entries.map((entry) => entry.orderPieces)).toEqual([3, 1])
+    expect(unfoldRolls(entries)).toEqual([
+      stock(10, 'a'),
+      stock(10, 'b'),
+      { count: 10 },
+      { count: 12 },
+    ])
+  })
+
+  it('keeps the pieces of a stored roll, and texts apart that were typed differently', () => {
+    const entries = foldRolls([{ count: '10', orderPieces: 3 }, { count: '10' }, { count: '10.0' }])
+    expect(entries.map((entry) => entry.orderPieces)).toEqual([4, 1])
+  })
+})
+
+describe('rewriting', () => {
+  it('notes the count before the first adjustment only', () => {
+    const add = { type: '1', coefficient: '0.5', digit: 1 } as const
+    expect(adjustRoll(adjustRoll({ count: 10 } as ClothRoll, add), add)).toEqual({
+      count: 11,
+      initCount: 10,
+    })
+    expect(adjustRoll({ count: '' }, add)).toEqual({ count: '' })
+  })
+
+  it.each([
+    ['10', 10.94],
+    ['有瑕疵', '有瑕疵'],
+    ['', ''],
+  ])('converts the remark %j to %j', (initCount, converted) => {
+    expect(convertRoll({ count: 10, initCount }, { coefficient: 1.0936, digit: 2 })).toEqual({
+      count: 10.94,
+      initCount: converted,
+    })
+  })
+
+  it('adds a reading to an equal typed roll of any dye lot, never to one from stock', () => {
+    const rolls: ClothRoll[] = [stock(25.5, 'a'), { count: '' }, { count: '30', vat: 'B' }]
+    const lengths = numbersIn([25.5, '30', 'abc', '', null])
+    expect(addReadings(rolls, lengths, { batchInput: true, blank: () => ({ vat: '' }) })).toEqual([
+      stock(25.5, 'a'),
+      { count: '30', vat: 'B', orderPieces: 2 },
+      { count: 25.5, vat: '', orderPieces: 1 },
+    ])
+  })
+})
+
+it.each([
+  ['Mi', true, [100, 109.36, 109.36]],
+  ['MI', true, [100, 100, 100]],
+  ['yard', true, [91.44, 100, 91.44]],
+  ['米', false, [100, 109.36, 100]],
+])('100 %s, priced converted: %s', (unitName, priceConverted, figures) => {
+  expect(Object.values(metreYardTotals(100, { unitName, priceConverted, places: 2 }))).toEqual(
+    figures,
+  )
+})
+
+it.each([
+  [[{ outCount: 55, coefficient: 1.1, unitPrice: 10 }, { outCount: 9 }], '', 11],
+  [[{ outCount: 50, unitPrice: 10 }], 8, 1.25],
+  [[{ outCount: 0, unitPrice: 10 }], 1, undefined],
+  [[{ outCount: 50 }], 1, undefined],
+])('the cost of %j at the rate %j is %j', (rolls, rate, cost) => {
+  expect(averageCost(rolls, rate)).toBe(cost)
+})
+
+it('sums what the other lines take of each stock roll', () => {
+  const part = { stockCountId: 'a', count: 1.00006, outCount: 2 }
+  const lines = [
+    { skuId: 1, cloth: [part, { count: 5 }] },
+    { skuId: '1', cloth: [part] },
+    { skuId: 2, cloth: [part] },
+  ]
+  expect(takenRolls(lines, 1)).toMatchObject([{ stockCountId: 'a', count: 2.0001, outCount: 4 }])
+  expect(part.outCount).toBe(2)
+})
