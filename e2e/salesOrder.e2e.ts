@@ -1,6 +1,7 @@
 import type { SaleOrder } from '@/api/types/sales'
 import { expect, test, type App, type DemoUser } from './support'
 import { choosePicture } from './support/devices'
+import { chooseGoods, flipSwitches, typeRolls } from './support/lines'
 
 const ORDER = '/pages/tabbar/saleOrder/index'
 const SAVE = '/saleOrder/insertOrUpdate'
@@ -30,13 +31,6 @@ async function save(app: App) {
   return body as SaleOrder
 }
 
-async function turnOn(app: App, ...switches: string[]) {
-  await app.tap('更多功能')
-  for (const name of switches)
-    await app.top.getByRole('dialog').getByRole('switch', { name }).click()
-  await app.answer('更多功能')
-}
-
 async function decide(app: App, button: string) {
   await app.tap('审批')
   await app.field('审批意见').fill('价格无误')
@@ -46,6 +40,60 @@ async function decide(app: App, button: string) {
   await app.settled()
   return decision
 }
+
+test('a new order is taken from the tab to its confirmation', async ({ app }) => {
+  await app.login()
+  await app.tap('开单')
+  await app.at(ORDER)
+  await app.shot('order-new')
+  await app.tap('保存')
+  await app.expectToast('请填写单项数据！')
+
+  await app.top.getByLabel('选择客户').click()
+  await app.at('/sub-customer/selCustomerList')
+  await app.tap('杭州雅致服饰')
+  await app.at(ORDER)
+  await expect(app.field('客户地址')).not.toHaveValue('')
+  await flipSwitches(app, '运费')
+  await app.tap('选择商品')
+  await app.at('/pages/tabbar/saleOrder/sub/orderItems')
+  await chooseGoods(app, '全棉府绸', '藏青')
+  await typeRolls(app, 25.5, 30, 44.5)
+  await app.field('单价').fill('20')
+  await app.field('运费').fill('15')
+  await app.tap('确定')
+  await app.at(ORDER)
+  await expect(app.text('数量：100米/3匹')).toBeVisible()
+  await expect(app.field('运费金额')).toHaveValue('15')
+
+  // A name among the customer's candidates must not give the carrier that customer's id.
+  await app.sends('/customer/dropdownList', () => app.field('客户').focus())
+  await app.field('物流').fill('杭州雅致服饰')
+
+  await app.tap('保存')
+  const dialog = app.top.getByRole('dialog').filter({ hasText: '您确定确认保存吗？' })
+  await dialog.getByRole('button', { name: '确定' }).dblclick()
+  await app.expectToast('保存成功！')
+  await app.expectTitle('销售单-已保存')
+  expect(app.sentTo(SAVE)).toMatchObject([
+    {
+      status: 1,
+      useMiaConver: 1,
+      totalCount: 100,
+      totalMaCount: 109.36,
+      totalPieces: 3,
+      receivablePrice: 2000,
+      items: [{ totalPrice: 2000, freight: '15', cloth: [{}, {}, {}] }],
+      supplierOtherOrder: { supplierId: '', supplierName: '杭州雅致服饰', payablePrice: 15 },
+    },
+  ])
+  await expect(app.field('客户')).not.toBeEditable()
+  await expect(app.text('选择商品')).toBeHidden()
+  await app.shot('order-confirmed')
+
+  await app.tap('数量：100米/3匹')
+  await expect(app.field('单价')).not.toBeEditable()
+})
 
 test('an order is submitted, approved in two steps, voided and copied', async ({ app }) => {
   await app.login('approval')
@@ -104,7 +152,7 @@ test('freight, other cost, a deposit and the cash for the rest go with the order
 }) => {
   await app.login()
   const { id } = await openOrder(app, 'textile', { status: 2 })
-  await turnOn(app, '运费', '其他费用名称', '其他费用金额', '送货方式')
+  await flipSwitches(app, '运费', '其他费用名称', '其他费用金额', '送货方式')
   await app.suggest('客户', '宁波', '宁波海曙制衣厂')
   await app.field('提货人').waitFor()
   await app.suggest('其他费用名称', '包', '包装费')
@@ -216,4 +264,20 @@ test('an order that waits for its signature is shared as a QR picture', async ({
   const { url } = await app.sends('/attach/getQRCode', () => app.tap('分享二维码'))
   expect(url).toBe(`https://sign.example.com/#/?sourceId=${id}&status=1`)
   await download
+})
+
+test('another currency converts the cost prices; the saved order goes to print', async ({
+  app,
+}) => {
+  await app.control('configure', { username: 'textile', showStatus: { moreCurrency: true } })
+  await app.login()
+  const { id, items } = await openOrder(app, 'textile', { status: 2 })
+  await app.sends('/product/getSkus', () => app.pick('选择币种', '美元'))
+  await app.settled()
+  const body = await save(app)
+  expect(body).toMatchObject({ currencySign: '$', exchangeRate: 7.1 })
+  expect(Number(body.items?.[0]?.costPrice)).toBeLessThan(Number(items?.[0]?.unitPrice) / 7)
+
+  const preview = await app.sends('/cloudPrint/getTemplateHtml', () => app.tap('打印/分享'))
+  expect(preview).toMatchObject({ orderId: id })
 })

@@ -20,7 +20,6 @@ export function useCustomerDetails(
   const employees = useEmployees(doc)
   const debt = ref<{ of?: Id; text: string }>()
   const locations = ref<string[]>([])
-  const currencyId = ref<Id>()
   const records = createTurns()
   const debts = createTurns()
 
@@ -31,7 +30,6 @@ export function useCustomerDetails(
     const record = await dataOf($api.customer.detail.get({ id }))
     if (!record || !turn() || !sameValue(id, doc.form.customerId)) return undefined
     locations.value = (record.locations ?? []).toReversed()
-    currencyId.value = record.currencyId
     return record
   }
 
@@ -62,7 +60,6 @@ export function useCustomerDetails(
   customer.onChange((chosen) => {
     Object.assign(doc.form, { idName: '', idNo: '' })
     locations.value = []
-    currencyId.value = chosen?.currencyId
     return Promise.all([takeRecord(), refreshDebt(chosen)])
   })
 
@@ -79,10 +76,6 @@ export function useCustomerDetails(
     ),
     /** The last stored address first. */
     locationsList: computed(() => locations.value.map((address) => ({ address }))),
-    /** The order is in the currency that its customer trades in. */
-    fixesCurrency: computed(
-      () => hasId(currencyId.value) && sameValue(currencyId.value, doc.form.currencyId),
-    ),
     getLocations,
   })
 }
