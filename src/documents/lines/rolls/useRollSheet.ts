@@ -32,7 +32,7 @@ export interface RollSheetOptions<Roll> {
 }
 
 export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
-  options: RollSheetOptions<Roll> = {},
+  options: RollSheetOptions<NoInfer<Roll>> = {},
 ) {
   const {
     groupBy = ['vat'],
