@@ -68,6 +68,12 @@ test('a demand is entered, completed and reopened', async ({ app }) => {
   await app.back()
   await app.at(DEMAND)
 
+  await app.tap('打印/分享')
+  await app.at('/pages/tabbar/saleOrder/sub/print')
+  await app.shot('demand-print')
+  await app.back()
+  await app.at(DEMAND)
+
   await app.tap('修改')
   await app.sends('/developDemand/revoke', () => app.answer('是否确定修改？'))
   await app.expectTitle('开发需求单-开发中')

@@ -19,7 +19,10 @@ export const developDemands = new DocumentKind<DevelopDemand>('developDemands', 
       ...line,
       id: isId(line.id) ? line.id : company.nextId(),
       productObj: undefined,
+      totalCount: line.devCount,
     }))
+    // The print templates read the quantities under their usual name.
+    demand.totalCount = demand.devCount
   },
   view: (demand, company) => ({
     customerId: demand.customerId ?? '',
