@@ -65,7 +65,7 @@ test('a textile product is added with colours and tiers, updated and deleted', a
   const added = await save(app, '/product/add')
   expect(added).toMatchObject({
     number: 'T900',
-    cateFullName: '棉布，针织',
+    cateFullName: '梭织/天然纤维/棉布，针织',
     cutRatio: 0.9144,
     bigRatio: '1',
     colorCartImages: [expect.any(String)],
