@@ -68,6 +68,17 @@ test('a double tap sends one write, and an untouched record goes back as it came
   expect(sent(SAVE)).toHaveLength(2)
 })
 
+test.each([null, '', {}])('a save answered with %j keeps the form, or reads it', async (data) => {
+  const fresh = await open({ [SAVE]: () => ok(data) }, {})
+  fresh.doc.form.remark = '急件'
+  await fresh.save({ submit: fresh.approval.toStart })
+  expect([fresh.doc.form.remark, fresh.sent(START)]).toEqual(['急件', []])
+
+  const { doc, save, sent } = await open({ [SAVE]: () => ok(data) })
+  await save()
+  expect([doc.form, sent(DETAIL).length]).toEqual([stored, 2])
+})
+
 test.each([
   ['the record is on its way', { [DETAIL]: () => held().answer }],
   ['the record was refused', { [DETAIL]: () => refusal }],

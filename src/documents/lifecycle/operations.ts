@@ -1,5 +1,6 @@
 /** The writes that most documents have. A page's own ones are `doc.ask` and `doc.write`. */
 import type { DocumentRecord } from '@/api/types/document'
+import { reportError } from '@/common/errors'
 import { copyOf, type Id } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { toast } from '@/platform/dialogs'
@@ -8,6 +9,8 @@ import { DocumentStatus } from './state'
 import type { Answer, DocumentPage, DocumentWith } from './types'
 
 const TOAST_MS = 1500
+
+const isRecord = (data: unknown) => typeof data === 'object' && Object.keys(data ?? {}).length > 0
 
 export interface SaveOptions<Body, Stored> {
   /** The first fault of the form as a message; nothing when it may be saved. */
@@ -37,9 +40,14 @@ export function saveDocument<Form extends DocumentRecord, Stored, Body>(
     const prepared = copyOf(await body())
     const store = async () => {
       const record = await doc.write(send(prepared, Boolean(question)))
-      doc.fill(record)
-      after?.(record)
-      if (submit) await doc.question.continueWith(submit)
+      if (isRecord(record)) {
+        doc.fill(record)
+        after?.(record)
+      } else {
+        // Saved, but not echoed. The form stays as typed unless the record can be read.
+        await doc.reload().catch(reportError)
+      }
+      if (submit && doc.saved) await doc.question.continueWith(submit)
       else toast(done)
     }
     return question ? doc.ask(question, store) : store()

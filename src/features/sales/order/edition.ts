@@ -69,6 +69,10 @@ export interface SalesOrderEdition<Line extends OrderLine, OwnCommand extends st
   preOrderList: string
   refundPage?: string
   saveQuestion: string
+  /** Raised by a delete besides the list flag; `orderDelete` unless given. */
+  removeFlags?: FlagName[]
+  /** "修改" leaves the title as it is. */
+  keepsTitleOnReopen?: boolean
   payTypes: PayTypeOptions
   /** A cash pay type adds a receipt for the unpaid rest. */
   settlesCash: boolean

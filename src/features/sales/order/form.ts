@@ -62,12 +62,3 @@ export function commonBody({ form, receives, totals }: OrderSheet<OrderLine>) {
     id: form.id || undefined,
   }
 }
-
-/** The product's units, which the server writes on each line and the editor wants in one record. */
-export const productOf = (line: OrderLine) => ({
-  id: line.productId,
-  name: line.productName,
-  number: line.productNumber,
-  ...pick(line, ['bigRatio', 'bigUnitId', 'bigUnitName', 'cutRatio', 'cutUnitId', 'cutUnitName']),
-  ...pick(line, ['stockUnitName', 'stockUnitId']),
-})

@@ -23,7 +23,7 @@ export function useOrderActions<Line extends OrderLine, OwnCommand extends strin
   ownCommands: Record<OwnCommand, () => unknown>,
 ) {
   const { edition, doc, lines, receipts, approval } = order
-  const { api } = edition
+  const { api, removeFlags = ['orderDelete'] } = edition
   const accountItems = useAccountItems(doc)
 
   async function body(status: DocumentStatus) {
@@ -72,7 +72,7 @@ export function useOrderActions<Line extends OrderLine, OwnCommand extends strin
     saveOpen: () => saveOrder(DocumentStatus.open),
     saveAndSubmit: () => saveOrder(DocumentStatus.open, true),
     remove: () =>
-      removeDocument(doc, { send: (id) => api.delete.post({ id }, true), flags: ['orderDelete'] }),
+      removeDocument(doc, { send: (id) => api.delete.post({ id }, true), flags: removeFlags }),
     abolish: () =>
       voidDocument(doc, {
         send: (id) => api.revoke.post({ id, status: DocumentStatus.voided }, true),
@@ -82,7 +82,7 @@ export function useOrderActions<Line extends OrderLine, OwnCommand extends strin
     reopen: () =>
       reopenDocument(doc, {
         send: (id) => api.revoke.post({ id }, true),
-        title: '销售单 - 修改中',
+        title: edition.keepsTitleOnReopen ? doc.title : '销售单 - 修改中',
         after: takeStocks,
       }),
     toRefund: () => edition.refundPage && navigateTo(edition.refundPage, { saleOrderId: doc.id }),

@@ -43,7 +43,7 @@ export function useSalesOrder<Line extends OrderLine, OwnCommand extends string>
   presetStore(doc)
   presetDeliveryType(doc)
   presetCurrency(doc)
-  lowerFlag('orderDelete')
+  for (const flag of edition.removeFlags ?? (['orderDelete'] as const)) lowerFlag(flag)
 
   const showsPrices = computed(() => edition.showsPrices(doc))
   const lines = useLines<Line>(doc, {

@@ -9,6 +9,7 @@ import {
   colorText,
   emptyFields,
   placesOf,
+  productOf,
   productText,
   quantityAndPieces,
   type LineCardView,
@@ -22,7 +23,6 @@ import {
   tallyRolls,
 } from '@/documents/lines/rolls/totals'
 import type { OrderForm } from '../edition'
-import { productOf } from '../form'
 
 export type Conversion = Pick<OrderForm, 'useMiaConver' | 'priceForAfterConver'>
 
