@@ -11,6 +11,7 @@ import {
 } from '../core/index.ts'
 import { changeLog, defineArea, documentKinds, findDocument, groupBy } from '../core/index.ts'
 import { isBlank, page, type Company, type ListQuery, type Task } from '../core/index.ts'
+import { LEVEL_KEY } from './applications.ts'
 
 interface FlowRequest {
   /** The document's number, ":" and its id. */
@@ -50,6 +51,11 @@ function approvalInfos(company: Company, task: Task): ApprovalInfo[] {
 const openTasks = (company: Company, query: ListQuery) =>
   approvalTasks.select(company, query).filter((task) => isOpen(company, task))
 
+const approvalKeys = () =>
+  groupBy(documentKinds, ({ options }) => options.flowKey).flatMap(([{ options }]) =>
+    options.flowKey ? { code: options.flowKey, name: options.title } : [],
+  )
+
 export default defineArea({
   routes: {
     'GET /approvalFlow/hasDeployModel': ({ key }: { key: string }, { company }) =>
@@ -76,12 +82,26 @@ export default defineArea({
         query,
       )
     },
-    'GET /dict/approveKey': () =>
-      groupBy(documentKinds, ({ options }) => options.flowKey).flatMap(([{ options }]) =>
-        options.flowKey ? { code: options.flowKey, name: options.title } : [],
-      ),
+    'GET /dict/approveKey': ({ isDataApply }: { isDataApply?: string }) =>
+      approvalKeys().filter(({ code }) => (code === LEVEL_KEY) === (isDataApply === 'true')),
 
     'GET /log/listBySourceId': ({ orderId }: { orderId: Id }, { company }) =>
       changeLog.where(company, { orderId }).reverse(),
   },
+
+  rights: [
+    {
+      module: 'flowModule',
+      group: 'taskManager',
+      name: '任务管理',
+      actions: ['taskList', 'list', 'audit'],
+      sales: ['taskList'],
+    },
+  ],
+  // prettier-ignore
+  menus: [
+    { module: 'flowModule', name: '我的任务', icon: 'passed', route: '/sub-approve/pages/taskList', needs: 'taskManager.taskList', order: 10 },
+    { module: 'flowModule', name: '所有任务', icon: 'todo-list-o', route: '/sub-approve/pages/allTaskList', needs: 'taskManager.list', order: 20 },
+    { module: 'flowModule', name: '历史任务', icon: 'underway-o', route: '/sub-approve/pages/historyList', needs: 'taskManager.list', order: 30 },
+  ],
 })

@@ -116,6 +116,7 @@ function listProducts(query: ListQuery, { company }: Session) {
 
 function editionRoutes(base: string): Routes {
   const choices = (choice: Choice) => (query: ListQuery, session: Session) => {
+    if (choice === 'spec' && query.productId === undefined) return listProducts(query, session)
     const product = products.find(session.company, query.productId)
     const rows = product ? choicesOf(product, choice) : []
     return paged(rows, { ...query, keyword: query.keyword || query.name })
@@ -180,7 +181,9 @@ export default defineArea({
       ),
     'POST /product/getSkuPictures': (query: ListQuery, { company }) =>
       paged(
-        allSkus(company).flatMap(({ sku }) => (sku.picture ? sku : [])),
+        allSkus(company).flatMap(({ product, sku }) =>
+          sku.picture ? { ...sku, name: product.name } : [],
+        ),
         query,
       ),
     'POST /grocery/productSku/getSkuPrice': skuPrices,

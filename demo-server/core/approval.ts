@@ -21,6 +21,7 @@ export const approvalTasks = new Collection<Task>('approvalTasks', {
   orderBy: NEWEST_FIRST,
   filters: {
     businessKey: (task, number) => task.orderNo === number,
+    businessKeys: (task, keys: string[]) => keys.includes(`${task.orderNo}:${task.orderId}`),
     name: (task, text: string) => `${task.name} ${task.orderNo}`.includes(text),
     assignee: (task, id) => same(id, 0) || same(task.assignee, id),
   },

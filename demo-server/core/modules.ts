@@ -13,6 +13,7 @@ export const moduleNames = {
   electroplateModule: '电镀',
   exploitModule: '开发',
   reportModule: '报表',
+  flowModule: '审批',
   staffModule: '员工',
   companyModule: '公司',
 }
@@ -29,6 +30,9 @@ export const actionNames: Record<string, string> = {
   abolish: '作废',
   revoke: '撤销',
   confirm: '确认',
+  audit: '审批',
+  taskList: '我的任务',
+  lq: '领取',
   disable: '禁用电脑端',
   print: '打印',
   export: '导出',

@@ -1,7 +1,6 @@
 import type { ApiResponse, ListQuery, PageResult } from '@/common/request'
 import type { Id, Numeric } from '@/common/values'
 import { post } from './entry'
-import type { Code } from './types/common'
 
 /** A product read from a photo. An id is empty when the catalogue has no such entry. */
 export interface RecognisedProduct {
@@ -20,6 +19,20 @@ export interface RecognisedProduct {
   unitPrice?: Numeric
 }
 
+export interface OutfitRequest {
+  modelUrl: string
+  clothesUrl: string
+  /** "Upper-body", "Lower-body" or "Dress". */
+  clothesType: string
+}
+
+export interface SkuPicture {
+  picture: string
+  /** The product's name. */
+  name?: string
+  colorName?: string
+}
+
 interface Recognised {
   product: RecognisedProduct
   productList: RecognisedProduct[]
@@ -36,6 +49,6 @@ type AnalyzeImg = <Type extends keyof Recognised>(photo: {
 export const ai = {
   ocr: post<{ filePath: string }>('/ai/ocr'),
   analyzeImg: post('/ai/analyzeImg') as { url: string; name: string; post: AnalyzeImg },
-  changeClothes: post<{ modelUrl: string; clothesUrl: string; clothesType: Code }, string>('/zqai/makeImg/changeClothes'),
-  getSkuPictures: post<ListQuery, PageResult<{ picture: string }>>('/product/getSkuPictures'),
+  changeClothes: post<OutfitRequest, string>('/zqai/makeImg/changeClothes'),
+  getSkuPictures: post<ListQuery, PageResult<SkuPicture>>('/product/getSkuPictures'),
 }

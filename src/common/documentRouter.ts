@@ -36,6 +36,18 @@ export function documentPage(key: DocumentKey, edition?: Edition) {
   return typeof pages === 'string' ? pages : edition && pages[edition]
 }
 
+/** Approval tasks and messages name their documents by the same keys, but for these. */
+const NOT_ROUTED: Record<'approval' | 'message', DocumentKey[]> = {
+  approval: ['inventorySupervisor', 'TODO_TASK'],
+  message: ['saleComplaintOrder', 'purchaseComplaintOrder'],
+}
+
+/** The page behind a task's or a message's key. Some keys, such as `removeCustomerStock`, have none. */
+export function routedPage(from: keyof typeof NOT_ROUTED, key: string, edition: Edition) {
+  if (!isDocumentKey(key) || NOT_ROUTED[from].includes(key)) return undefined
+  return documentPage(key, edition)
+}
+
 /** The edition that a document was made in, which need not be the company's. */
 export const editionOfStyle = (styleType: unknown) =>
   (Object.keys(editions) as Edition[]).find((name) =>

@@ -33,5 +33,6 @@ export const settings = {
     hint: Number(env.MORAVEL_ENVIRONMENT_HINT_TAPS) || 5,
     open: Number(env.MORAVEL_ENVIRONMENT_OPEN_TAPS) || 10,
   },
+  sampleGarments: (env.MORAVEL_SAMPLE_GARMENT_URLS ?? '').split(/[,\s]+/).filter(Boolean),
   speech: { url: env.MORAVEL_SPEECH_URL ?? '', clientId: env.MORAVEL_SPEECH_CLIENT_ID ?? '' },
 }

@@ -62,6 +62,20 @@ test('a superseded answer is dropped and no page is skipped', async () => {
   expect(list.paging.status).toBe('finished')
 })
 
+test.each([
+  [true, ids(3, 2)],
+  [false, ids(1, 4)],
+])(
+  'a later answer that calls itself page 1, with pageFromAnswer %s',
+  async (pageFromAnswer, rows) => {
+    const { list, answer } = show({ pageFromAnswer })
+    await answer(0, { data: ids(1, 2), total: 9, pageNo: 1 })
+    void list.loadMore()
+    await answer(1, { data: ids(3, 2), total: 9, pageNo: 1 })
+    expect(list.rows).toEqual(rows)
+  },
+)
+
 test.each<[string, Data, boolean]>([
   ['a full page of more', { data: ids(1, 2), total: 5 }, false],
   ['rows equal to the total', { data: ids(1, 2), total: 2 }, true],

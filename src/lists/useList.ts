@@ -33,6 +33,8 @@ export interface ListOptions<Row, Data, Totals> extends QueryRules {
   pageSize?: number | false
   /** Page 1 shows the loading overlay, unless it is reloaded quietly. */
   overlay?: boolean
+  /** The answer's own `pageNo` says whether its rows replace the list or extend it. */
+  pageFromAnswer?: boolean
   search?: SearchOptions
   menus?: MaybeRefOrGetter<readonly Optional<FilterMenu>[]>
   /** The rows of the filter popup. */
@@ -94,6 +96,7 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
     query,
     load,
     prepare: options.prepare,
+    pageFromAnswer: options.pageFromAnswer,
     onPage: (body, turn) => totalsOrder === 'after' && totals.fetch(body, turn.isFirstPage),
   })
 

@@ -14,6 +14,8 @@ export interface PagerOptions<Row, Data> {
   load: (query: ListQuery, turn: Turn) => Promise<ApiResponse<Data> | undefined>
   /** Works on a page's rows before they are shown. */
   prepare?: (rows: Row[], data: Data) => Row[] | Promise<Row[]>
+  /** An answer that calls itself page 1 replaces the rows, whichever page was asked for. */
+  pageFromAnswer?: boolean
   /** Runs when a page that is still wanted has been shown. */
   onPage?: (query: ListQuery, turn: Turn) => unknown
 }
@@ -64,9 +66,11 @@ export function usePager<Row extends object, Data extends ListData<Row>>(
     const shown = reactive((await options.prepare?.(arrived, answer.data)) ?? arrived) as Row[]
     if (!turn.isLatest()) return
 
-    received = (turn.isFirstPage ? 0 : received) + arrived.length
-    state.pages = turn.isFirstPage ? [shown] : [...state.pages, shown]
-    if (turn.isFirstPage) state.generation += 1
+    const answered = options.pageFromAnswer && !Array.isArray(data) ? data.pageNo : undefined
+    const replaces = isBlank(answered) ? turn.isFirstPage : Number(answered) === 1
+    received = (replaces ? 0 : received) + arrived.length
+    state.pages = replaces ? [shown] : [...state.pages, shown]
+    if (replaces) state.generation += 1
     state.data = answer.data
     state.total = Array.isArray(data) ? received : Number(data.total ?? received)
     state.status = isLastPage(data, query, arrived.length, received) ? 'finished' : 'idle'

@@ -16,6 +16,8 @@ type Method = 'GET' | 'POST' | 'PUT'
 const SESSION_EXPIRED = 10001
 const LOGIN_PATH = '/login'
 const UPLOAD_PATHS = ['/attach/upload', '/ai/ocr', '/ai/analyzeImg']
+/** The server generates a picture before it answers, which can take minutes. */
+const LONG_WAITS: Partial<Record<string, number>> = { '/zqai/makeImg/changeClothes': 30 * 60_000 }
 
 export const isTestEnvironment = storage.get('customDevType') === 'dev'
 const environment = isTestEnvironment ? settings.test : settings.production
@@ -60,7 +62,7 @@ function prepare(method: Method, path: string, data: object): () => Promise<Http
   const target =
     method === 'GET'
       ? { url: getUrl(path, data) }
-      : { url: server_url + path, body: JSON.stringify(data) }
+      : { url: server_url + path, body: JSON.stringify(data), timeOutMs: LONG_WAITS[path] }
   return () => http.send({ method, ...target, headers: { ...headers, ...token() } })
 }
 

@@ -3,12 +3,14 @@ import { $api } from '@/api'
 import type { ApprovalInfo } from '@/api/types/approval'
 import type { Code } from '@/api/types/common'
 import { createTurns } from '@/common/async'
+import { approvalOpener } from '@/common/contracts/approval'
 import { reportError } from '@/common/errors'
 import { dataOf, rowsOf, type ApiResponse } from '@/common/request'
 import { session } from '@/common/session'
 import { sameValue, type Id } from '@/common/values'
 import { useFlowRecord } from '@/components/approval/useFlowRecord'
 import { toast } from '@/platform/dialogs'
+import { offer } from '@/platform/navigation'
 import { ApprovalState, approvalCaption, DocumentStatus } from './state'
 import type { DocumentWith } from './types'
 
@@ -83,6 +85,7 @@ export function useApproval(doc: DocumentWith, flowKey: string, { showsInfos = t
   })
   doc.onFill(getApproval)
   doc.onCopy(getApproval)
+  offer(approvalOpener, { approvalOperation })
 
   return proxyRefs({
     approvalShow,

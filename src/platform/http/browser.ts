@@ -1,8 +1,13 @@
 import { TIME_OUT_MS, TransportError, type Http } from './types'
 
-async function exchange<T>(url: string, init: RequestInit, read: (answer: Response) => Promise<T>) {
+async function exchange<T>(
+  url: string,
+  init: RequestInit,
+  read: (answer: Response) => Promise<T>,
+  timeOutMs = TIME_OUT_MS,
+) {
   const timeOut = new AbortController()
-  const timer = setTimeout(() => timeOut.abort(), TIME_OUT_MS)
+  const timer = setTimeout(() => timeOut.abort(), timeOutMs)
   try {
     return await read(await fetch(url, { ...init, signal: timeOut.signal }))
   } catch {
@@ -24,7 +29,7 @@ export async function readUpload(filePath: string) {
 }
 
 export const browserHttp: Http = {
-  send: ({ url, ...init }) => exchange(url, init, asText),
+  send: ({ url, timeOutMs, ...init }) => exchange(url, init, asText, timeOutMs),
 
   async upload({ url, headers, filePath, fields }) {
     const { content, fileName } = await readUpload(filePath)

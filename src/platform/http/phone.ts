@@ -36,7 +36,8 @@ function asBlob(answer: HttpResponse) {
 const isOnDevice = (url: string) => !/^https?:/i.test(url) || url.startsWith(`${location.origin}/`)
 
 export const phoneHttp: Http = {
-  send: async ({ body, ...request }) => asText(await exchange({ ...request, data: body })),
+  send: async ({ body, timeOutMs = TIME_OUT_MS, ...request }) =>
+    asText(await exchange({ ...request, data: body, readTimeout: timeOutMs })),
 
   async upload({ url, headers, filePath, fields }) {
     const { content, fileName } = await readUpload(filePath)

@@ -4,6 +4,8 @@ export interface HttpRequest {
   url: string
   headers: Record<string, string>
   body?: string
+  /** How long the answer may take; `TIME_OUT_MS` unless given. */
+  timeOutMs?: number
 }
 
 export interface HttpUpload {

@@ -21,9 +21,9 @@ export async function choosePhotos({ count = 1, source }: PhotoChoice = {}) {
 }
 
 /** Saves a picture to the album (a browser downloads it) and tells whether that worked. */
-export async function saveToAlbum(address: string) {
+export async function saveToAlbum(picture: string | Blob) {
   try {
-    const content = await readFile(address)
+    const content = typeof picture === 'string' ? await readFile(picture) : picture
     await (await photos()).save(content, pictureName(content))
     return true
   } catch (error) {

@@ -1,8 +1,9 @@
 import type { UserMessage } from '@/api/news'
-import { documentPage, isDocumentKey } from '@/common/documentRouter'
+import { routedPage } from '@/common/documentRouter'
 import { session } from '@/common/session'
 import { sameValue } from '@/common/values'
 import { toast } from '@/platform/dialogs'
+import { logDebug } from '@/platform/log'
 import { navigateTo } from '@/platform/navigation'
 
 type Message = Partial<UserMessage>
@@ -31,13 +32,10 @@ export const isApprovalNotice = ({ msgType }: Message) => sameValue(msgType, 9)
 export const showToDetail = (message: Message) =>
   isApprovalNotice(message) || message.sourceKey === 'TODO_TASK'
 
-/** Reached from approval tasks, but not from messages. */
-const APPROVAL_ONLY = ['saleComplaintOrder', 'purchaseComplaintOrder']
-
 /** Opens the document or to-do that the message is about. */
 export async function openSource({ sourceKey, sourceId }: Message) {
   if (!sourceKey) return toast('此单暂不支持跳转')
-  if (!isDocumentKey(sourceKey) || APPROVAL_ONLY.includes(sourceKey)) return
-  const page = documentPage(sourceKey, session.edition)
+  const page = routedPage('message', sourceKey, session.edition)
   if (page) await navigateTo(page, { id: sourceId })
+  else logDebug(`No page shows messages about ${sourceKey}`)
 }

@@ -1,0 +1,44 @@
+/** What to-dos and memos share. */
+import { $api } from '@/api'
+import type { Note } from '@/api/types/workbench'
+import { wait } from '@/common/async'
+import { reportError } from '@/common/errors'
+import { rowsOf } from '@/common/request'
+import { session } from '@/common/session'
+import { sameValue, type Id } from '@/common/values'
+import { sortMenu } from '@/lists'
+import { toast } from '@/platform/dialogs'
+import { raiseFlags, type FlagName } from '@/store/flags'
+
+export const noteSearch = { placeholder: '搜索标题/内容  ', omitEmpty: true }
+
+/** Notes have the same style in every edition. */
+export const noteFields = () => ({ styleType: 1, orderBy: [] })
+
+export const noteSortMenu = () =>
+  sortMenu({ '更新日期 ↑': 'updateTime#1', '更新日期 ↓': 'updateTime#2' })
+
+export const currentEmployee = () => session.companyObj.employeeId
+
+export const isCreator = (note: Note, employeeId?: Id) => sameValue(note.employeeId, employeeId)
+
+export function byCurrentUser() {
+  const { companyId, employeeId, employeeName } = session.companyObj
+  return { companyId, employeeId, employeeName }
+}
+
+/** The employees that a note can name; none when they cannot be had. */
+export async function loadColleagues() {
+  const query = { companyId: session.companyId, pageSize: 1000, status: 1, pid: '0' }
+  return rowsOf($api.employee.list2.post(query)).catch((error) => {
+    reportError(error)
+    return []
+  })
+}
+
+/** Tells the user at once and the lists a second later. */
+export async function needToRefresh(message: string, flags: FlagName[]) {
+  toast(message)
+  await wait(1000)
+  raiseFlags(...flags)
+}
