@@ -5,18 +5,19 @@ import type { Sku } from './product'
 import type { AvailableStock } from './warehouse'
 
 export interface ProductStock {
-  id: Id
+  productId: Id
   name?: string
   number?: string
   type?: Code
   cateId?: Id
   picture?: string
-  pictures?: string | string[]
+  pictures?: string[]
   num?: Numeric
   pieces?: Numeric
   totalEnter?: Numeric
   totalOutflow?: Numeric
-  infoList?: AvailableStock[]
+  /** One entry to a unit. */
+  infoList?: (AvailableStock & { totalEnter?: Numeric; totalOutflow?: Numeric })[]
   skuList?: Sku[]
 }
 
@@ -90,6 +91,9 @@ export interface BatchStockRow extends StockFigures {
   picture?: string
   batch?: string
   costPrice?: Numeric
+  retailPrice?: Numeric
+  /** The product's units. */
+  infoList?: AvailableStock[]
 }
 
 export interface StockBatch {

@@ -10,4 +10,5 @@ export default {
   '/sub-customer/supplierList': { component: list, props: { side: 'supplier' } },
   '/sub-customer/customerDetail': { component: () => import('./form/CustomerDetail.vue') },
   '/sub-customer/supplierDetail': { component: () => import('./form/SupplierDetail.vue') },
+  '/sub-customer/groupManage': { component: () => import('./groups/GroupManage.vue') },
 } satisfies Routes

@@ -6,6 +6,7 @@ export {
   onBackPress,
   onHide,
   onShow,
+  MissingOpenerError,
   requireOpener,
   useOpener,
   usePage,

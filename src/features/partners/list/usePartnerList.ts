@@ -1,15 +1,20 @@
 import { $api } from '@/api'
 import type { Customer } from '@/api/types/partner'
 import type { ListQuery } from '@/common/request'
-import { choiceMenu, choicesOf, sortMenu, useList, type FilterMenu, type TreeMenu } from '@/lists'
+import {
+  choiceMenu,
+  choicesOf,
+  newestFirstMenu,
+  useList,
+  type FilterMenu,
+  type TreeMenu,
+} from '@/lists'
 import { NO_TELEPHONE, usePartnerGroups, type Side } from '../partners'
 
 const wording = {
   customer: { placeholder: '请输入客户名/电话', up: '客户名称↑', down: '客户名称↓' },
   supplier: { placeholder: '请输入供应商名/电话', up: '供应商名称↑', down: '供应商名称↓' },
 }
-
-const NEWEST_FIRST = { field: 'createTime', rule: '2' }
 
 export function useGroupMenu(
   kind: Side | 'price',
@@ -24,21 +29,19 @@ export function useGroupMenu(
 /** The paged partners of one side, searched by name or phone, the newest first unless sorted. */
 export function usePartnerList(side: Side, groupMenus: (() => FilterMenu)[], fields: ListQuery) {
   const { placeholder, up, down } = wording[side]
-  const submenu = [
-    { name: '默认排序', value: '' },
-    { name: up, value: 'name#1' },
-    { name: down, value: 'name#2' },
-  ]
   return useList<Customer>({
     load: $api[side].list.post,
     pageSize: 15,
     overlay: true,
     search: { placeholder, omitEmpty: true },
-    menus: () => [...groupMenus.map((menu) => menu()), sortMenu([], { submenu })],
-    fields: { ...fields, orderBy: [NEWEST_FIRST] },
+    menus: () => [
+      ...groupMenus.map((menu) => menu()),
+      newestFirstMenu({ [up]: 'name', [down]: 'name_' }),
+    ],
+    fields,
     prepare: (rows) => rows.map((row) => ({ ...row, telephone: row.telephone || NO_TELEPHONE })),
   })
 }
 
 export const isNarrowed = ({ keyword, groupId, orderBy }: ListQuery = {}) =>
-  Boolean(keyword || groupId || orderBy?.some(({ field }) => field !== NEWEST_FIRST.field))
+  Boolean(keyword || groupId || orderBy?.some(({ field }) => field !== 'createTime'))

@@ -1,8 +1,8 @@
 import { computed } from 'vue'
 import { $api } from '@/api'
-import { dataOf } from '@/common/request'
-import { session } from '@/common/session'
-import { useLoaded } from '@/common/useLoaded'
+import { dataOf } from './request'
+import { session } from './session'
+import { useLoaded } from './useLoaded'
 
 /** The company's show-status flags without its configuration; empty until they have arrived. */
 export function useShowForm() {

@@ -1,0 +1,206 @@
+import { expect, test, type App } from './support'
+import { applyFilterPopup, filterBy, rows, swipe } from './support/lists'
+
+const PAGES = '/sub-warehouse/pages'
+const companyId = expect.any(String)
+
+async function openFromMenu(app: App, entry: string, page: string) {
+  await app.top.getByRole('tab', { name: '功能' }).click()
+  await app.tap(entry)
+  await app.at(`${PAGES}/${page}`)
+}
+
+async function openFirstRow(app: App, page: string) {
+  await rows(app).first().getByRole('heading').click()
+  await app.at(`${PAGES}/${page}`)
+}
+
+test('a warehouse is added under a parent, moved up and deleted', async ({ app }) => {
+  await app.login()
+  await openFromMenu(app, '仓库管理', 'warehouse')
+  await app.tap('新增')
+  await app.at(`${PAGES}/addwarehouse`)
+  await app.field('仓库名称').fill('1号货架')
+  await app.field('上级仓库').click()
+  await app.tap('总仓')
+  await app.tap('A区')
+  await app.shot('stock-01-parent')
+  await app.tap('确定')
+  await app.field('上级仓库').click()
+  await app.tap('门市仓')
+  await app.tap('取消')
+  await expect(app.field('上级仓库')).toHaveValue('总仓/A区')
+  await expect(app.text('取消')).toBeHidden()
+  await app.shot('stock-02-warehouse')
+  const body = await app.sends('/warehouse/add', () => app.tap('保存'))
+  expect(body).toEqual({
+    name: '1号货架',
+    address: '',
+    pid: expect.any(String),
+    sort: '100',
+    status: '1',
+    companyId,
+    storeIds: [],
+    storeName: '',
+  })
+  await app.expectToast('添加成功')
+  await app.at(`${PAGES}/warehouse`)
+  await app.field('总仓的下级仓库').click()
+  await app.field('A区的下级仓库').click()
+  await expect(app.text('┕ 1号货架')).toBeVisible()
+  await app.shot('stock-03-tree')
+
+  const loads = app.sentTo('/warehouse/fullList').length
+  await swipe(app, 'B区', '删除')
+  await app.answer('此操作将永久删除该数据, 是否继续?')
+  await expect(app.text('┕ B区')).toBeHidden()
+  await expect(app.text('┕ 1号货架')).toBeVisible()
+  expect(app.sentTo('/warehouse/fullList')).toHaveLength(loads)
+
+  await app.control('fail-next', { path: '/warehouse/get' })
+  await swipe(app, '1号货架', '编辑')
+  await app.at(`${PAGES}/addwarehouse`)
+  await expect(app.text('保存')).toBeHidden()
+  await app.tap('重新加载')
+  await expect(app.field('上级仓库')).toHaveValue('总仓/A区')
+  await app.field('清除上级仓库').click()
+  expect(await app.sends('/warehouse/update', () => app.tap('保存'))).toMatchObject({
+    pid: '',
+    status: '1',
+  })
+  await app.at(`${PAGES}/warehouse`)
+  await expect(app.text('1号货架')).toBeVisible()
+  await expect(app.text('┕ A区')).toBeHidden()
+})
+
+test('the overview leads to a colour and its rolls', async ({ app }) => {
+  await app.login()
+  await openFromMenu(app, '库存总览', 'commoditystocks')
+  const filters = { companyId, type: '', status: '1', cateId: '', warehouseId: '', keyword: '' }
+  expect(app.sentTo('/app/stock/products')).toEqual([{ ...filters, selectType: 1, pageNo: 1 }])
+  expect(app.sentTo('/stock/TotalCount')).toEqual([filters])
+  await app.shot('stock-04-overview')
+
+  const sort = (title: string, choice: string) =>
+    app.sends('/app/stock/products', () => filterBy(app, title, choice))
+  expect((await sort('排序', '库存量↓')).orderBy).toEqual([{ field: 'stockNum', rule: 2 }])
+  expect(await sort('库存量↓', '不限')).not.toHaveProperty('orderBy')
+
+  await openFirstRow(app, 'commodityItem')
+  const colour = rows(app).locator('button[aria-expanded]').first()
+  await colour.click()
+  await expect(rows(app, '缸号：G01')).toContainText(/\d+(米|码|公斤|kg)/i)
+  await app.shot('stock-05-product')
+  await colour.click()
+  await colour.click()
+  await expect(rows(app, '缸号：G01')).toBeVisible()
+  expect(app.sentTo('/stock/skuDiff')).toEqual([
+    { companyId, pageSize: 1000, skuId: expect.any(String), warehouseId: '' },
+  ])
+})
+
+test('the zd overview always sends a sort', async ({ app }) => {
+  await app.login('zd')
+  await openFromMenu(app, '库存总览', 'zdcommoditystocks')
+  const unsorted = { orderBy: [{ field: '', rule: '' }], keyword: '', warehouseId: '' }
+  expect(app.sentTo('/zdb/app/stock/products')).toMatchObject([unsorted])
+  expect(app.sentTo('/zdb/product/stockAggr')).toEqual([
+    { ...unsorted, companyId, status: '1', cateId: '' },
+  ])
+  await app.shot('stock-06-zd-overview')
+  await openFirstRow(app, 'zdcommodityItem')
+  expect(app.sentTo('/zdb/stock/sku')).toMatchObject([unsorted])
+  const sorted = await app.sends('/zdb/stock/sku', () => filterBy(app, '排序', '库存数↑'))
+  expect(sorted.orderBy).toEqual([{ field: 'num', rule: '1' }])
+  await app.shot('stock-07-zd-product')
+})
+
+test('a stock line leads to its movements and their sales order', async ({ app }) => {
+  await app.login()
+  await openFromMenu(app, '库存列表', 'commodityStockList')
+  expect(app.sentTo('/stock/stockList')).toEqual([{ companyId, pageNo: 1, pageSize: 20 }])
+  await app.shot('stock-08-list')
+  await app.tap('筛选')
+  await app.pick('仓库', '总仓')
+  await app.pick('排序', '库存数量正序')
+  await applyFilterPopup(app)
+  await app.settled()
+  const body = app.sentTo('/stock/stockList').at(-1)
+  expect(body).toEqual({
+    companyId,
+    pageNo: 1,
+    pageSize: 20,
+    warehouseId: expect.any(String),
+    orderBy: [{ field: 'num', rule: '1' }],
+  })
+  expect(app.sentTo('/stock/stockListTotal').at(-1)).toEqual(body)
+
+  await openFirstRow(app, 'stockDetails')
+  expect(app.sentTo('/stock/skuDiff2')).toEqual([
+    {
+      companyId,
+      pageNo: 1,
+      pageSize: 20,
+      warehouseId: body?.warehouseId,
+      skuId: expect.any(String),
+    },
+  ])
+  await app.shot('stock-09-details')
+  await app.sends('/stock/outAndInList', () => app.tap('出入库明细'))
+  await app.shot('stock-10-movements')
+  await rows(app, '销售单').first().getByRole('button').click()
+  await app.at('/pages/tabbar/saleOrder/index')
+  expect(app.page.url()).toMatch(/\?id=\d+$/)
+})
+
+test('a bh stock line shows its batches', async ({ app }) => {
+  await app.login('bh')
+  await openFromMenu(app, '库存列表', 'bhcommodityStockList')
+  expect(app.sentTo('/grocery/stock/totalCount')).toEqual([
+    { companyId, pageNo: 1, pageSize: 20, selectType: 1 },
+  ])
+  await app.shot('stock-11-bh-list')
+  await app.tap('筛选')
+  await app.pick('显示类型', '全部显示')
+  await app.pick('入库结束时间')
+  await applyFilterPopup(app)
+  await openFirstRow(app, 'bhstockDetails')
+  const filters = { selectType: 2, endTime: expect.stringMatching(/^[\d-]{10} 23:59:59$/) }
+  for (const entry of ['stockList', 'batchList', 'outAndInList']) {
+    expect(app.sentTo(`/grocery/stock/${entry}`).at(-1)).toMatchObject(filters)
+  }
+  await expect(rows(app, '入库数量').first()).toBeVisible()
+  await app.shot('stock-12-bh-details')
+
+  await app.page.reload()
+  await app.at('/pages/tabbar/home/index')
+})
+
+test('the movement list takes its filters from the opener until the popup replaces them', async ({
+  app,
+}) => {
+  await app.login()
+  const productName = '棉&type=1#麻'
+  await app.open(`${PAGES}/stockList`, { productName, startTime: '2020-01-01', extra: '1' })
+  const period = {
+    companyId,
+    pageNo: 1,
+    pageSize: 20,
+    startTime: '2020-01-01 00:00:00',
+    endTime: expect.stringMatching(/^[\d-]{10} 23:59:59$/),
+  }
+  expect(app.sentTo('/stockSummaryStat/item/list')).toEqual([
+    { ...period, productName, extra: '1' },
+  ])
+  await expect(app.text(`商品：${productName}`)).toBeVisible()
+
+  await app.tap('筛选')
+  await app.field('品名编号').fill('')
+  await app.field('品名编号').blur()
+  await applyFilterPopup(app)
+  await app.settled()
+  expect(app.sentTo('/stockSummaryStat/item/total').at(-1)).toEqual(period)
+  await app.shot('stock-13-ledger')
+  await rows(app, '手动单').first().getByRole('button').click()
+  await app.expectToast('单据类型：手动单,单号：期初库存')
+})
