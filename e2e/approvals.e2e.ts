@@ -94,6 +94,13 @@ test('an application is saved, listed and decided', async ({ app }) => {
   await app.at('/sub-approve/pages/flowApplicationList')
   await expect(button(app, '按时回款', '同意')).toBeVisible()
   await app.shot('approval-applications')
+
+  // Its task has a key that neither the task list's dictionary nor the router knows.
+  await app.open('/sub-approve/pages/taskList')
+  await app.tap(/^单据编号：SQ/)
+  await app.at('/sub-approve/pages/taskList')
+  await app.back()
+
   await button(app, '按时回款', '拒绝').click()
   await app.answer('不审批通过')
   await expect(rows(app, '按时回款')).toContainText('审批不通过')
