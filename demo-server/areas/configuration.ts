@@ -23,7 +23,6 @@ const switchedOff = `printAfterConfirm isPrintedNoEdit productNameAndNumberSplit
   orderByCredit saleOrderChecked isQuickOrder hasPickingFlow hideProductType`
 
 const choices = {
-  specColorModel: -1,
   unitPriceAccuracy: 2,
   itemPriceAccuracy: 2,
   orderPriceAccuracy: 2,
@@ -102,6 +101,7 @@ export default defineArea({
       accStmtDiys: statementFields.map((_, index) => index + 1),
       hasApprovalFlows: company.profile.hasApprovalFlows ?? false,
       specColor: edition === 'textile' ? 3 : 4,
+      specColorModel: edition === 'xb' ? 0 : -1,
       useSecondUnit: edition === 'zd' ? 1 : 0,
     }
     company.showStatus = {

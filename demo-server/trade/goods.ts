@@ -82,6 +82,15 @@ export function completeGoods(document: GoodsDocument, session: Session) {
   document.totalPrice = total((line) => line.totalPrice, config.orderPriceAccuracy)
 }
 
+function viewCloth(cloth: GoodsLine['cloth'], company: Company) {
+  if (!cloth || Array.isArray(cloth)) return cloth
+  return {
+    ...cloth,
+    unitName: units.find(company, cloth.unitId)?.name ?? cloth.unitName,
+    otherUnitName: units.find(company, cloth.otherUnitId)?.name ?? cloth.otherUnitName,
+  }
+}
+
 function viewLine(line: GoodsLine, company: Company) {
   const { product, sku } = findSku(company, line.skuId) ?? {}
   const own = product && products.view(company, product)
@@ -91,6 +100,7 @@ function viewLine(line: GoodsLine, company: Company) {
   return {
     ...Object.fromEntries(unitFields),
     ...line,
+    cloth: viewCloth(line.cloth, company),
     productType$: productTypeName(company, line.productType),
     skuDetail: sku,
     stocks: [stockOf(company, line.skuId, line.warehouseId)],

@@ -71,6 +71,8 @@ export interface DocumentHeader<Line = OrderItem>
   totalPieces?: Numeric
   totalPrice?: Numeric
   isBatchInput?: Flag
+  /** The entry mode of an xb document. */
+  specColorModel?: Code
   printNum?: Numeric
   shareNum?: Numeric
   /** The products as one text, on list rows. */
@@ -125,6 +127,15 @@ export interface OrderItem<Cloth = ClothRoll[]> extends LineIdentity, Pictured {
   packSize?: string
   remark?: string
   cloth?: Cloth
+  /** Multiplies a zd line's amount. */
+  auxiliaryCount?: Numeric
+  // Contract processing of a zd line. The last three are worked out: pieces, fee, goods amount.
+  rawType?: string
+  unitWeight?: Numeric
+  processUnitPrice?: Numeric
+  unitWeightCount?: Numeric
+  processPrice?: Numeric
+  productPrice?: Numeric
   customParamsObj?: CustomValue[]
   productCustomParamsObj?: CustomValue[]
   customVars?: CustomValue[]
@@ -132,6 +143,7 @@ export interface OrderItem<Cloth = ClothRoll[]> extends LineIdentity, Pictured {
   productObj?: Partial<Product>
   sku?: Sku
   stockList?: AvailableStock[]
+  stockObj?: AvailableStock
   /** The card's details are unfolded. */
   showBase?: boolean
   // Only in the server's answers.

@@ -56,7 +56,9 @@ export interface SaleOrder<Line = SaleOrderItem> extends DocumentHeader<Line> {
   cutIsntPieces?: Flag
   isAutoCutStock?: Flag
   isOutStock?: Flag
+  /** 1 when lines carry contract processing. */
   showModel?: Code
+  auxiliaryCount?: Numeric
   needElectronicSignature?: Flag
   /** 0 none, 1 waiting, 2 signed, 3 withdrawn. */
   signatureStatus?: Code

@@ -9,7 +9,7 @@ import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request/answers'
 import { session } from '@/common/session'
 import { settleTypeAheads } from '@/components/typeAhead'
-import { toast } from '@/platform/dialogs'
+import { showModal, toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/navigation'
 import { useLineOwner } from './contract'
 
@@ -26,6 +26,8 @@ export interface LineEditorRules<Line> {
   problem?: (line: Line) => string | undefined
   /** What is handed back: one line or several. */
   finish: (line: Line) => Line | Line[]
+  /** Of several lines only the first takes the edited one's place; the rest go to the end. */
+  appendsRest?: boolean
   /** Offers "继续添加": what the next line takes over. */
   carryOver?: (line: Line) => Partial<Line>
   /** Runs once the next line is in place. */
@@ -77,8 +79,14 @@ export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<
   function handBack() {
     const problem = (rules.problem ?? identityProblem)(line.value)
     if (problem) toast(problem)
-    else owner.putLines([rules.finish(line.value)].flat() as Line[], index.value)
+    else put([rules.finish(line.value)].flat() as Line[])
     return !problem
+  }
+
+  function put(lines: Line[]) {
+    const rest = rules.appendsRest ? lines.splice(1) : []
+    owner.putLines(lines, index.value)
+    if (rest.length > 0) owner.putLines(rest)
   }
 
   /** Goes on with a new line, also in an editor that was opened on an existing one. */
@@ -98,6 +106,13 @@ export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<
     closed = true
     page.close()
   })
+
+  async function remove() {
+    if (!(await showModal({ content: '是否确定删除单项？' })) || closed) return
+    closed = true
+    put([])
+    page.close()
+  }
 
   return {
     line,
@@ -126,6 +141,7 @@ export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<
     handBack,
     startNext,
     save,
+    remove,
   }
 }
 

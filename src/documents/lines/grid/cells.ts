@@ -1,0 +1,84 @@
+/** The server stores one line per colour × spec cell; a document shows one line per lead. */
+import type { OrderItem } from '@/api/types/document'
+import { add } from '@/common/decimal'
+import type { Id, Numeric } from '@/common/values'
+import { axesOf, GridMode, valueOn, type AxisValue } from './mode'
+
+/** Further fields of a cell, such as the id of its stored line, survive the editor. */
+export interface GridCell extends AxisValue {
+  totalCount?: Numeric
+}
+
+export type GridLine = OrderItem<GridCell[]>
+
+/** Where a document's lines keep their quantity. A cell's is always `totalCount`. */
+export type QuantityField = 'totalCount' | 'count' | 'refundCount' | 'placeCount'
+
+export interface Grouping<Item, Cell> {
+  /** Besides the product and the lead, what the cells of one line have in common. */
+  shared: readonly (keyof Item)[]
+  quantity?: QuantityField
+  /** What a cell keeps of its stored line. */
+  keep?(item: Item): Cell
+}
+
+export const cellOf = (
+  item: OrderItem<unknown>,
+  mode: GridMode,
+  quantity: QuantityField = 'totalCount',
+): GridCell => ({ ...valueOn(axesOf(mode).cell, item), totalCount: item[quantity] })
+
+/** A grid line keeps all other fields of its first item. In the general mode nothing is joined. */
+export function groupCells<Item extends OrderItem<unknown>, Cell extends object = object>(
+  items: readonly Item[],
+  mode: GridMode,
+  { shared, quantity = 'totalCount', keep }: Grouping<Item, Cell>,
+) {
+  type Line = Omit<Item, 'cloth'> & { cloth: (GridCell & Cell)[] }
+  const keyFields = ['productId', axesOf(mode).lead.id, ...shared] as const
+  const keyOf = (item: Item) => JSON.stringify(keyFields.map((field) => `${item[field] ?? ''}`))
+  const lines = new Map<string | number, GridLine & { cloth: GridCell[] }>()
+
+  items.forEach((item, position) => {
+    const key = mode === GridMode.general ? position : keyOf(item)
+    const cell = { ...keep?.(item), ...cellOf(item, mode, quantity) }
+    const line = lines.get(key)
+    if (!line) return void lines.set(key, { ...item, showBase: false, cloth: [cell] })
+    line.cloth.push(cell)
+    line[quantity] = add(line[quantity], item[quantity])
+    line.totalPrice = add(line.totalPrice, item.totalPrice)
+  })
+  return [...lines.values()] as unknown as Line[]
+}
+
+/** One record per cell, in line order and cell order. `ids` are the cell's colour and spec. */
+export function flattenCells<Line extends GridLine, Stored>(
+  lines: readonly Line[],
+  mode: GridMode,
+  recordOf: (
+    line: Line,
+    cell: NonNullable<Line['cloth']>[number],
+    ids: { colorId?: Id; specId?: Id },
+  ) => Stored,
+) {
+  const axes = axesOf(mode)
+  return lines.flatMap((line) =>
+    (line.cloth ?? []).map((cell) =>
+      recordOf(line, cell, {
+        [axes.lead.id]: line[axes.lead.id] || undefined,
+        [axes.cell.id]: cell.id,
+      }),
+    ),
+  )
+}
+
+/** For a line's card: what it is of, and its cells as "黑色(3)、银灰(2)" before further `details`. */
+export function gridCard(line: GridLine, mode: GridMode, details: string[] = []) {
+  if (mode === GridMode.general) {
+    return { variant: [line.specName, line.colorName].filter(Boolean).join(' / '), details }
+  }
+  const cells = (line.cloth ?? []).map(
+    ({ name, totalCount }) => `${name ?? ''}(${totalCount || 0})`,
+  )
+  return { variant: line[axesOf(mode).lead.name], details: [cells.join('、'), ...details] }
+}

@@ -1,0 +1,108 @@
+import { computed, proxyRefs, ref } from 'vue'
+import type { LineIdentity } from '@/api/types/document'
+import type { Numeric } from '@/common/values'
+import { showModal } from '@/platform/dialogs'
+import { usePage } from '@/platform/navigation'
+import type { LineIdentityBlock } from '../identity/useLineIdentity'
+import type { GridLine, QuantityField } from './cells'
+import * as rules from './grid'
+import { axesOf, COLOR, fieldsOn, GridMode, gridModeOfQuery, SPEC, valueOn } from './mode'
+import type { Axis, AxisValue } from './mode'
+
+export const GRID_PRODUCT_TYPES = [
+  { id: 1, name: '成品' },
+  { id: 2, name: '市场普货' },
+  { id: 4, name: '原材料' },
+]
+
+export interface GridOptions {
+  quantity?: QuantityField
+  /** The decimals of the amounts; they are not rounded unless given. */
+  places?: () => number
+}
+
+/** The grid of a line editor, in the mode that the page's query names. */
+export function useGrid({ quantity, places }: GridOptions = {}) {
+  const mode = gridModeOfQuery(usePage().query)
+  const axes = axesOf(mode)
+  const isOn = mode !== GridMode.general
+  const grid = ref(rules.emptyGrid())
+  const unifiedNumber = ref<Numeric>('')
+  const multiple = ref(false)
+
+  /** Without a line, empties the grid. */
+  function load(line?: GridLine) {
+    grid.value = line && isOn ? rules.gridOfLine(line, axes.lead) : rules.emptyGrid()
+    unifiedNumber.value = ''
+  }
+
+  function tap(lead: rules.Lead) {
+    if (multiple.value) return rules.toggleLead(grid.value, lead)
+    rules.showLead(grid.value, lead)
+    unifiedNumber.value = ''
+  }
+
+  const take = (axis: Axis) => (rows: (LineIdentity & AxisValue)[]) => {
+    const picked = rows.map((row) => {
+      const { id = row.id, name = row.name } = valueOn(axis, row)
+      return { id, name }
+    })
+    if (axis === axes.lead) rules.takeLeads(grid.value, picked)
+    else rules.takeCells(grid.value, picked)
+  }
+
+  function pick(axis: Axis, identity: LineIdentityBlock) {
+    const rows = axis === axes.lead ? grid.value.leads : grid.value.shown
+    const open = axis === COLOR ? identity.pickColor : identity.pickSpec
+    open({ selects: 1, oldSelects: rows.map((row) => fieldsOn(axis, row)) })
+  }
+
+  async function applyToAll() {
+    const content = axes.lead === SPEC ? '是否确定应用到所有规格中？' : '是否确定应用到所有颜色中？'
+    if (await showModal({ content })) rules.applyToAll(grid.value)
+  }
+
+  const lineFields = () =>
+    rules.linesOfGrid(grid.value, axes.lead, { quantity, places: places?.() })
+
+  return proxyRefs({
+    /** False in the general mode, whose line has one spec, one colour and one quantity. */
+    isOn,
+    axes,
+    leads: computed(() => grid.value.leads),
+    shown: computed(() => grid.value.shown),
+    totals: computed(() => rules.gridTotals(grid.value, places?.())),
+    /** Of the selected leads. */
+    unitPrice: computed({
+      get: () => rules.priceOf(grid.value),
+      set: (price) => rules.setPrice(grid.value, price),
+    }),
+    unifiedNumber: computed({
+      get: () => unifiedNumber.value,
+      set(count) {
+        unifiedNumber.value = count
+        for (const cell of grid.value.shown) cell.totalCount = count
+      },
+    }),
+    multipleShow: computed({
+      get: () => multiple.value,
+      set(on) {
+        multiple.value = on
+        if (!on) rules.keepOneSelected(grid.value)
+      },
+    }),
+    /** For the rules of `useLineIdentity`. */
+    pickerRules: { onSpecs: take(SPEC), onColors: take(COLOR) },
+    load,
+    tap,
+    pick,
+    applyToAll,
+    /** A grid that gives no line would take the edited one away. */
+    problem: () => (isOn && lineFields().length === 0 ? '请输入数量' : undefined),
+    /** The lines to hand back: copies of the edited one. */
+    linesOf: <Line extends GridLine>(line: Line): Line[] =>
+      lineFields().map((fields) => ({ ...line, ...fields })),
+  })
+}
+
+export type GridModel = ReturnType<typeof useGrid>

@@ -1,0 +1,54 @@
+/** A zd line counts in its own unit, and books stock in the product's main and second unit. */
+import type { OrderItem, UnitQuantity } from '@/api/types/document'
+import type { Product } from '@/api/types/product'
+import type { AvailableStock } from '@/api/types/warehouse'
+import { hasId, isOn, type Numeric } from '@/common/values'
+
+export type PairLine = OrderItem<UnitQuantity>
+
+export const blankPair = (quantity: Numeric = ''): UnitQuantity => ({
+  unitId: '',
+  unitName: '',
+  num: quantity,
+  otherUnitId: '',
+  otherUnitName: '',
+  otherUnitNum: quantity,
+})
+
+export const pairUnitsOf = (product: Product): UnitQuantity => ({
+  unitId: product.stockUnitId,
+  unitName: product.stockUnitName,
+  otherUnitId: product.otherUnitId,
+  otherUnitName: product.otherUnitName,
+})
+
+/** The side of the pair that counts in the line's own unit, if one does. */
+export function sideOf({ unitName, cloth }: PairLine) {
+  if (!unitName) return undefined
+  if (unitName === cloth?.unitName) return 'num'
+  return unitName === cloth?.otherUnitName ? 'otherUnitNum' : undefined
+}
+
+/** An empty main unit follows the line's unit; a typed one follows further typing too. */
+export function mainUnitAfter({ unitId, unitName, cloth }: PairLine, typed: boolean): UnitQuantity {
+  const follows = !cloth?.unitName || (typed && !hasId(cloth.unitId))
+  return follows ? { unitId, unitName } : {}
+}
+
+/** "120米/3卷". */
+export function pairStockText(stock?: AvailableStock) {
+  if (!stock?.unitName) return ''
+  const second = isOn(stock.otherUnitNum)
+    ? `/${stock.otherUnitNum}${stock.otherUnitName ?? ''}`
+    : ''
+  return `${stock.num ?? 0}${stock.unitName}${second}`
+}
+
+/** For a line's card. */
+export function pairText({ num, unitName, otherUnitNum, otherUnitName }: UnitQuantity = {}) {
+  const second = isOn(otherUnitNum) ? `； 副数量：${otherUnitNum}${otherUnitName ?? ''}` : ''
+  return `主数量：${num || 0}${unitName ?? ''}${second}`
+}
+
+export const specAndColor = ({ specName, colorName }: PairLine) =>
+  [specName, colorName].filter(Boolean).join('/')

@@ -1,0 +1,57 @@
+import type { Ref } from 'vue'
+import { $api } from '@/api'
+import type { UnitQuantity } from '@/api/types/document'
+import type { Product } from '@/api/types/product'
+import { dataOf } from '@/common/request/answers'
+import { hasId, isBlank, sameValue, type Numeric } from '@/common/values'
+import { convertQuantity, type Conversion } from '@/components/quantity'
+import type { QuantityField } from '../grid/cells'
+import { mainUnitAfter, pairUnitsOf, sideOf, type PairLine } from './pair'
+
+/** Keeps a line's `cloth` in step with its product, unit and quantity. */
+export function useUnitPair(line: Ref<PairLine>, quantity: QuantityField = 'totalCount') {
+  const write = (fields: UnitQuantity) => void Object.assign((line.value.cloth ??= {}), fields)
+
+  /** A quantity typed before the units were known would otherwise book no stock. */
+  function fillEmptySide() {
+    const side = sideOf(line.value)
+    if (side && isBlank(line.value.cloth?.[side])) write({ [side]: line.value[quantity] ?? '' })
+  }
+
+  return {
+    fillEmptySide,
+
+    /** The identity's `onProduct`. */
+    takeProduct(product: Product) {
+      write(pairUnitsOf(product))
+      fillEmptySide()
+    },
+
+    /** The identity's `onUnit`. */
+    followUnit({ typed }: { typed: boolean }) {
+      write(mainUnitAfter(line.value, typed))
+      fillEmptySide()
+    },
+
+    changeTotalCount(count: Numeric) {
+      line.value[quantity] = count
+      const side = sideOf(line.value)
+      if (side) write({ [side]: count })
+    },
+
+    saveUnitConversion(conversion: Conversion) {
+      const count = line.value[quantity]
+      if (!isBlank(count)) write({ num: convertQuantity(count, conversion) })
+    },
+
+    /** Fills `stockObj`; empties it while the line has no SKU. */
+    async loadStock() {
+      const asked = line.value
+      const { skuId } = asked
+      asked.stockObj = {}
+      if (!hasId(skuId)) return
+      const stocks = await dataOf($api.stock.zdgetStocksBySkuIds.post({ skuIds: [skuId] }))
+      if (sameValue(asked.skuId, skuId)) asked.stockObj = stocks?.[0] ?? {}
+    },
+  }
+}
