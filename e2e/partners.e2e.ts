@@ -184,3 +184,12 @@ test('the supplier picker fills a product', async ({ app }) => {
   await app.at('/sub-product/pages/productDetail')
   await expect(app.field('供应商')).toHaveValue(name)
 })
+
+// The receipt page has no route yet.
+test.fixme('a row starts a receipt', async ({ app }) => {
+  await app.open(CUSTOMERS)
+  const name = await rows(app).first().getByRole('heading').innerText()
+  await rows(app).first().getByText('收款').click()
+  await app.at('/sub-finance/financedetail')
+  await expect(app.field('客户')).toHaveValue(name)
+})

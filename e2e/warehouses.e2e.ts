@@ -45,8 +45,8 @@ test('a warehouse is added under a parent, moved up and deleted', async ({ app }
   })
   await app.expectToast('添加成功')
   await app.at(`${PAGES}/warehouse`)
-  await app.field('总仓的下级仓库').click()
-  await app.field('A区的下级仓库').click()
+  await app.field('总仓的下级').click()
+  await app.field('A区的下级').click()
   await expect(app.text('┕ 1号货架')).toBeVisible()
   await app.shot('stock-03-tree')
 

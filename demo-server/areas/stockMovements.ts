@@ -1,5 +1,5 @@
 /** What went in and out: for one SKU, and as a ledger with running balances. */
-import { defineArea, editions, groupBy, minus, page, plus } from '../core/index.ts'
+import { defineArea, editions, findDocument, groupBy, minus, page, plus } from '../core/index.ts'
 import type { Company, ListQuery, Session } from '../core/index.ts'
 import { figuresOf, flowOf, movementsOf, type Moved } from '../trade/stockSearch.ts'
 import { productTypeName } from './catalogue.ts'
@@ -42,6 +42,13 @@ function openingOf(company: Company, { startTime = '', ...query }: ListQuery) {
   return figuresOf(movementsOf(company, query).filter((row) => row.orderTime < startTime))
 }
 
+function partyNameOf(company: Company, sourceId: string) {
+  const source = findDocument(company, sourceId)
+  const names: { id: string; customerName?: string; supplierName?: string } | undefined =
+    source?.kind.view(company, source.document)
+  return names?.customerName || names?.supplierName
+}
+
 function ledger(query: ListQuery, { company }: Session) {
   let { num, totalPrice } = openingOf(company, query)
   const rows = rowsOf(movementsOf(company, query)).map((row) => {
@@ -52,6 +59,7 @@ function ledger(query: ListQuery, { company }: Session) {
       ...row,
       orderType,
       orderType$,
+      customerName: partyNameOf(company, row.sourceId),
       number: `${prefix}${row.id.slice(-8)}`,
       styleType: editions[company.edition].styleType,
       productType$: productTypeName(company, row.productType),

@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import { pathOf } from '@/components/fields/options'
 import { ledgerColumns } from './movements/ledger'
 import { detailsTarget, ledgerTarget } from './movements/movementRouter'
 import {
@@ -9,7 +10,7 @@ import {
   withColoursAndSpecs,
 } from './overview/overview'
 import { bhQuantities, retailText, rollText, unitBreakdown } from './stock/stockTexts'
-import { nodesAlong, parentPath, withoutWarehouse } from './tree/warehouses'
+import { parentPath } from './tree/warehouses'
 
 describe('the tree', () => {
   const tree = [
@@ -28,11 +29,7 @@ describe('the tree', () => {
     ['1,2,3', ['总仓']],
     ['9,2', []],
   ])('names the parent of pids %j', (pids, names) => {
-    expect(nodesAlong(tree, parentPath(pids)).map(({ name }) => name)).toEqual(names)
-  })
-
-  it('loses a warehouse with all below it', () => {
-    expect(withoutWarehouse(tree, 2)).toEqual([{ id: '1', name: '总仓', subList: [] }])
+    expect(pathOf(tree, parentPath(pids)).map(({ name }) => name)).toEqual(names)
   })
 })
 
