@@ -151,6 +151,15 @@ export interface OrderItem<Cloth = ClothRoll[]> extends LineIdentity, Pictured {
   stocks?: AvailableStock[]
 }
 
+/** A line of the bh edition. Its `cloth` is detail rows: `count` and `orderPieces`. */
+export interface MerchandiseItem extends OrderItem {
+  /** The quantity as entered, in the line's unit: typed, or the sum of the detail rows. */
+  num?: Numeric
+  pieceNumber?: Numeric
+  /** The available stock, one row per unit. */
+  stockObj?: { list?: AvailableStock[] }
+}
+
 export interface ClothRoll {
   id?: Id
   /** The dye lot. */

@@ -165,12 +165,14 @@ export interface SkuPrice {
   wholesalePrice?: Numeric
   startCount?: Numeric
   retailPrice?: Numeric
+  purchasePrice?: Numeric
   costPrice?: Numeric
 }
 
 /** With an `id`, one of the company's SKUs; with only a name, an article it does not carry yet. */
 export interface BarcodeLookup {
   id?: Id
+  companyId?: Id
   skuId?: Id
   barCode?: string
   productNumber?: string
@@ -182,6 +184,8 @@ export interface BarcodeLookup {
   specName?: string
   stockUnitId?: Id
   stockUnitName?: string
+  /** The unit that the barcode is printed on. */
+  unitId?: Id
   unitName?: string
   imgList?: string[]
 }

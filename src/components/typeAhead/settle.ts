@@ -1,4 +1,5 @@
 import { nextTick } from 'vue'
+import { reportError } from '@/common/errors'
 
 const underWay = new Set<Promise<unknown>>()
 
@@ -11,6 +12,9 @@ export async function track(work: Promise<unknown>) {
     underWay.delete(work)
   }
 }
+
+/** Lets a save wait for other lookups too: those that a picker, a scan or a quantity sets off. */
+export const follow = (work: unknown) => void track(Promise.resolve(work)).catch(reportError)
 
 /**
  * Awaited first by a save: the type-ahead being typed in hands over its text, and what that sets

@@ -3,16 +3,19 @@ import type { LineIdentity } from '@/api/types/document'
 import { jargon } from '@/common/jargon'
 import type { Numeric } from '@/common/values'
 
+/** A text, or its parts where some stand out in red. */
+export type CardText = string | { text?: string; red?: boolean }[]
+
 export interface LineCardView {
-  title: string
+  title: CardText
   /** Before the title: the product type. */
   tag?: string
   /** At the end of the title row. */
   note?: string
   /** Colour or spec. */
-  variant?: string
+  variant?: CardText
   /** Whole texts, such as "数量：50米/1匹". */
-  quantity: string
+  quantity: CardText
   /** Further rows that always show. */
   rows?: string[]
   /** Rows behind the fold arrow. */

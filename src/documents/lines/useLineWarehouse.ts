@@ -25,13 +25,13 @@ export function useLineWarehouse(line: Ref<WarehouseLine>) {
     const [first] = list.value
     if (first && !hasId(line.value.warehouseId)) choose(first)
   }
-  load().catch(reportError)
+  const loaded = load().catch(reportError)
 
   /** With one warehouse there is nothing to choose. */
   const isSingle = computed(
     () => list.value.filter(({ status }) => sameValue(status, 1)).length === 1,
   )
-  return { list, isSingle, choose }
+  return { list, loaded, isSingle, choose }
 }
 
 /** Gives the function that fills a textile line's `stockList` for its SKU and warehouse. */

@@ -14,8 +14,7 @@ import {
   type ChosenSpec,
 } from '@/common/contracts/catalogue'
 import type { Edition } from '@/common/edition'
-import { reportError } from '@/common/errors'
-import { track } from '@/components/typeAhead/settle'
+import { follow } from '@/components/typeAhead/settle'
 import { toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { catalogueEditions } from './editions'
@@ -33,9 +32,6 @@ interface Choices {
   selectColor(color?: ChosenColor): Promise<void>
   selectSpec(spec?: ChosenSpec): Promise<void>
 }
-
-/** A save waits for what a picker's choice sets off, as it does for a type-ahead's. */
-const follow = (work: unknown) => void track(Promise.resolve(work)).catch(reportError)
 
 export function useCataloguePickers(
   line: Ref<LineIdentity>,

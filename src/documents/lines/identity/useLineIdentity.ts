@@ -40,6 +40,8 @@ export interface IdentityRules extends PickerRules {
   unitOf?: (product: Product) => { unitId?: Id; unitName?: string }
   /** Emptying the colour or spec field leaves the line as it is. */
   keepsEmptied?: boolean
+  /** A SKU without a picture leaves the line's picture. */
+  keepsPicture?: boolean
   /** The line has just lost its SKU: clear what else depended on it. */
   onChange?: (change: IdentityChange) => void
   /** The hooks below run only for answers that still belong to the line. */
@@ -111,23 +113,34 @@ export function useLineIdentity<Line extends IdentityLine>(
     return selectProduct()
   }
 
-  /** Also for ids that came another way, such as from a barcode. */
-  async function lookUpSku() {
-    const { productId, colorId } = line.value
-    const specId = hasSpecs ? line.value.specId : 0
-    if (!hasId(productId) || !hasId(colorId) || (hasSpecs && !hasId(specId))) return
+  /** Writes goods that came another way, such as from a barcode. Answers on their way are dropped. */
+  function replaceGoods(fields: IdentityLine) {
+    productTurns.cancel()
+    skuTurns.cancel()
+    write({ ...fields, sku: {} })
+  }
 
+  async function lookUpSku() {
+    const { productId, colorId, specId } = line.value
+    if (hasId(productId) && hasId(colorId) && (!hasSpecs || hasId(specId))) await loadSku()
+  }
+
+  /** Asks with the ids that the line has, also when it lacks a colour or a spec. */
+  async function loadSku(onSku = rules.onSku) {
+    const { productId = '', colorId } = line.value
+    const specId = hasSpecs ? line.value.specId : 0
     const isLatest = skuTurns.take()
     const sku = await dataOf(
       $api.product.remote(`getSku.${variant}`, { productId, colorId, specId }),
     )
     // Prices go by unit, and the unit comes with the product.
-    if (rules.onSku) await Promise.allSettled([productLoad])
+    if (onSku) await Promise.allSettled([productLoad])
     if (!isLatest() || !sku || !hasId(sku.id)) return
 
     write({ sku, skuId: sku.id, colorNo: sku.colorNo ?? '' })
-    if (!hasId(line.value.attachId)) write({ picture: sku.picture ?? '' })
-    await rules.onSku?.(sku)
+    const keepsPicture = hasId(line.value.attachId) || (rules.keepsPicture && !sku.picture)
+    if (!keepsPicture) write({ picture: sku.picture ?? '' })
+    await onSku?.(sku)
   }
 
   function selectColor(color: Partial<ChosenColor> = {}) {
@@ -188,7 +201,9 @@ export function useLineIdentity<Line extends IdentityLine>(
     typeColor,
     typeSpec,
     typeUnit,
+    replaceGoods,
     lookUpSku,
+    loadSku,
   }
 }
 

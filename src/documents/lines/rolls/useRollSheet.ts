@@ -22,6 +22,8 @@ export interface RollSheetOptions<Roll> {
   batchInput?: () => boolean
   /** Rolls come only from stock, so no empty roll is ever offered. */
   mustFromStock?: () => boolean
+  /** An empty roll is added at the end, not behind the one being typed. */
+  appends?: boolean
   /** For documents that fold by rules of their own. */
   fold?: (group: Roll[]) => Roll[]
   unfold?: (entries: Roll[]) => Roll[]
@@ -105,7 +107,8 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
   /** Adds an empty roll of the same group behind the row. */
   function insertAfter(row: RollRow<Roll>) {
     const added = blankBeside(row)
-    rows.value = rows.value.toSpliced(rows.value.indexOf(row) + 1, 0, added)
+    const position = options.appends ? rows.value.length : rows.value.indexOf(row) + 1
+    rows.value = rows.value.toSpliced(position, 0, added)
     return added
   }
 

@@ -1,0 +1,57 @@
+/** What the unit and the batch of a line are chosen from. */
+import type { Ref } from 'vue'
+import { $api } from '@/api'
+import type { Unit } from '@/api/types/catalogue'
+import type { LineIdentity } from '@/api/types/document'
+import type { SkuUnits } from '@/api/types/product'
+import type { StockBatch } from '@/api/types/stock'
+import type { ListQuery } from '@/common/request'
+import { dataOf } from '@/common/request/answers'
+import { hasId, sameValue } from '@/common/values'
+import { useCandidates } from '@/components/typeAhead'
+import { CANDIDATE_PAGE_SIZE as pageSize } from '../identity/candidates'
+
+/** Every unit but the stock unit names the stock unit, to show how many of it it holds. */
+const unitsOfSku = (units: SkuUnits | null) =>
+  (units?.skuBarCodePriceList ?? []).map(({ unitId = '', unitName = '', conversionValue }) => ({
+    id: unitId,
+    name: unitName,
+    conversionValue,
+    stockUnitName: sameValue(unitId, units?.stockUnitId) ? undefined : units?.stockUnitName,
+  }))
+
+/** The SKU's units, else the product's, else all the company's. */
+export function useGoodsUnits(line: Ref<LineIdentity>) {
+  return useCandidates<Unit>(
+    async ({ goods: _goods, ...query }) => {
+      const { skuId, productId } = line.value
+      if (hasId(skuId)) {
+        const units = await dataOf($api.unit.getSkuBarCodeList.post({ skuIds: [skuId], productId }))
+        return { code: 0, data: unitsOfSku(units) }
+      }
+      if (hasId(productId)) return $api.unit.getProductUnitList.post({ productId })
+      return $api.unit.list.post(query)
+    },
+    {
+      pageSize,
+      firstPage: { pageIndex: 1 },
+      // `goods` is not sent: it takes the units of other goods off the list at once.
+      query: () => ({ status: 1, goods: [line.value.productId, line.value.skuId] }),
+    },
+  )
+}
+
+export function useBatchCandidates(line: Ref<LineIdentity>, more?: () => ListQuery) {
+  return useCandidates<StockBatch>(
+    async (query) => {
+      const page = await dataOf($api.stock.batchListGrocery.post(query))
+      return { code: 0, data: { ...page, data: (page?.data ?? []).filter(({ batch }) => batch) } }
+    },
+    {
+      pageSize,
+      textField: 'batch',
+      when: () => hasId(line.value.skuId),
+      query: () => ({ skuId: line.value.skuId, status: 1, ...more?.() }),
+    },
+  )
+}

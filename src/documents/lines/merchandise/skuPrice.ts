@@ -1,0 +1,52 @@
+/** The price of a SKU in one of its units. */
+import type { Ref } from 'vue'
+import { $api } from '@/api'
+import type { SkuPriceQuery } from '@/api/product'
+import type { MerchandiseItem } from '@/api/types/document'
+import type { SkuPrice } from '@/api/types/product'
+import { createTurns } from '@/common/async'
+import { dec, toNumber, type Decimal } from '@/common/decimal'
+import { dataOf } from '@/common/request/answers'
+import { hasId, isOn, type Numeric } from '@/common/values'
+
+/** The customer's group price, else wholesale from its starting quantity on, else retail. */
+export function sellingPrice(row: SkuPrice, quantity: Decimal) {
+  const reachesWholesale = isOn(row.startCount) && dec(quantity).gte(dec(row.startCount))
+  return [row.groupPrice, reachesWholesale ? row.wholesalePrice : 0, row.retailPrice].find(isOn)
+}
+
+export interface SkuPriceRules {
+  /** Besides the SKU and the unit. */
+  query?: () => Pick<SkuPriceQuery, 'customerId' | 'batch'>
+  /** Read when the answer arrives. What is not above 0 leaves the line's price. */
+  priceOf: (row: SkuPrice) => Numeric
+  onRow?: (row: SkuPrice) => void
+}
+
+/** Gives `getSkuPrice`. Unless it is forced, it fills only a price that is empty or 0. */
+export function useSkuPrice(line: Ref<MerchandiseItem>, rules: SkuPriceRules) {
+  const turns = createTurns()
+  const goods = () => `${line.value.skuId}/${line.value.unitId}`
+  /** A forced ask stays in force when a later one overtakes it. */
+  let forcedFor: string | undefined
+
+  return async function getSkuPrice(forced = false) {
+    const { skuId, unitId } = line.value
+    if (!hasId(skuId) || !hasId(unitId)) return
+    const asked = goods()
+    const isLatest = turns.take()
+    if (forced) forcedFor = asked
+    try {
+      const query = { ...rules.query?.(), skuIds: [skuId], unitIds: [unitId] }
+      const [row] = (await dataOf($api.product.remote('getSkuPrice.url_bh', query))) ?? []
+      if (!row || !isLatest() || asked !== goods()) return
+
+      const price = rules.priceOf(row)
+      const replaces = forcedFor === asked || toNumber(line.value.unitPrice) === 0
+      if (replaces && isOn(price)) line.value.unitPrice = price
+      rules.onRow?.(row)
+    } finally {
+      if (isLatest()) forcedFor = undefined
+    }
+  }
+}

@@ -1,0 +1,46 @@
+/** The switches "数量明细" and "批量输入" of a document's header. */
+import type { MerchandiseItem } from '@/api/types/document'
+import { isOn } from '@/common/values'
+import { storage } from '@/platform/storage'
+import { inDetailMode, type DetailMode } from './detailRows'
+
+export const DETAIL_SWITCHES = [
+  { localKey: 'switchCloth', name: '数量明细' },
+  { localKey: 'switchBhSellBatch', name: '批量输入' },
+] as const
+
+export type DetailSwitch = (typeof DETAIL_SWITCHES)[number]['localKey']
+
+/** For a new form. */
+export function storedDetailMode() {
+  const isBatchInput = isOn(storage.get<boolean>('switchBhSellBatch'))
+  return { isBatchInput, switchCloth: isBatchInput || isOn(storage.get<boolean>('switchCloth')) }
+}
+
+/** The two switches by their storage keys, which are also their names in the editor's query. */
+export const detailQuery = (form: DetailMode) => ({
+  switchCloth: Boolean(form.switchCloth),
+  switchBhSellBatch: isOn(form.isBatchInput),
+})
+
+/** The result is the `switches` of a `SwitchSettings`. */
+export function useDetailSwitches(doc: { form: DetailMode }, lines: { items: MerchandiseItem[] }) {
+  function set(key: DetailSwitch, on: boolean) {
+    const { form } = doc
+    if (key === 'switchCloth') {
+      Object.assign(form, { switchCloth: on, isBatchInput: on && isOn(form.isBatchInput) })
+    } else {
+      Object.assign(form, { isBatchInput: on, switchCloth: on || form.switchCloth })
+    }
+    for (const [name, state] of Object.entries(detailQuery(form))) storage.set(name, state)
+    for (const line of lines.items) Object.assign(line, inDetailMode(line, form))
+  }
+
+  return {
+    list: [...DETAIL_SWITCHES],
+    get on() {
+      return detailQuery(doc.form)
+    },
+    set,
+  }
+}

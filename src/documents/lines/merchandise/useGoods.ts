@@ -1,0 +1,88 @@
+/** The identity block of general merchandise: when price and stock are asked for, and when forced. */
+import type { Named } from '@/api/types/common'
+import type { MerchandiseItem } from '@/api/types/document'
+import type { Product, Sku } from '@/api/types/product'
+import { hasId, isOn, parseJson } from '@/common/values'
+import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
+import type { LineEditor } from '../useLineEditor'
+import { useGoodsUnits } from './candidates'
+
+export interface GoodsRules extends Omit<IdentityRules, 'onSku' | 'onUnit'> {
+  getSkuPrice?: (forced?: boolean) => unknown
+  getstockObj?: () => unknown
+  /** The line has its SKU: the only one of a chosen product, or one that was looked up. */
+  onSku?: (sku: Sku, from: 'product' | 'lookup') => void
+}
+
+/** The SKU that a product needs no colour or spec for. */
+function soleSku({ skus }: Product) {
+  const plain = skus?.find(({ isNotSpecColor }) => isOn(isNotSpecColor))
+  return plain ?? (skus?.length === 1 ? skus[0] : undefined)
+}
+
+function soleEntry(list?: string) {
+  const entries = parseJson<Named[]>(list) ?? []
+  return entries.length === 1 ? entries[0] : undefined
+}
+
+export function useGoods<Line extends MerchandiseItem>(
+  editor: LineEditor<Line>,
+  rules: GoodsRules = {},
+) {
+  const { line } = editor
+  const write = (fields: MerchandiseItem) => void Object.assign(line.value, fields)
+
+  const identity = useLineIdentity(editor, {
+    edition: 'bh',
+    units: useGoodsUnits(line),
+    keepsPicture: true,
+    ...rules,
+    onChange(change) {
+      write({ stockObj: {} })
+      if (change.field === 'product' && !change.typed) write({ unitPrice: '' })
+      rules.onChange?.(change)
+    },
+    onProduct: (product) => Promise.all([rules.onProduct?.(product), presetSku(product)]),
+    onSku: (sku) => takeSku(sku, 'lookup', false),
+    onUnit: ({ typed }) => typed || rules.getSkuPrice?.(true),
+  })
+
+  function takeSku(sku: Sku, from: 'product' | 'lookup', forced: boolean) {
+    rules.onSku?.(sku, from)
+    return Promise.all([rules.getSkuPrice?.(forced), rules.getstockObj?.()])
+  }
+
+  function presetSku(product: Product) {
+    const sku = soleSku(product)
+    if (sku) {
+      const { colorId = '', colorName = '', specId = '', specName = '' } = sku
+      write({ sku, skuId: sku.id, colorId, colorName, specId, specName })
+      if (!hasId(line.value.attachId)) write({ picture: sku.picture ?? '' })
+      return takeSku(sku, 'product', true)
+    }
+    if (!product.skus?.length) return undefined
+    const [color, spec] = [soleEntry(product.colors), soleEntry(product.specs)]
+    if (color) write({ colorId: color.id, colorName: color.name })
+    if (spec) write({ specId: spec.id, specName: spec.name })
+    return undefined
+  }
+
+  /** Puts goods from a barcode, a label or a photo on the line. */
+  function fill(fields: MerchandiseItem) {
+    identity.replaceGoods(fields)
+    write({ stockObj: {} })
+    // What the catalogue lacks must not keep the price of the goods before it.
+    if (hasId(fields.productId)) return
+    write({ unitPrice: '' })
+    rules.onChange?.({ field: 'product', typed: false })
+  }
+
+  return {
+    ...identity,
+    fill,
+    /** The SKU of filled goods, with its stock and, whatever the line holds, its price. */
+    identify: () => identity.loadSku((sku) => takeSku(sku, 'lookup', true)),
+  }
+}
+
+export type Goods = ReturnType<typeof useGoods>

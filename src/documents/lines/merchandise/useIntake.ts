@@ -1,0 +1,124 @@
+/** Goods that come onto the line from outside: scanner, barcode field, photo, or the opening query. */
+import type { RecognisedProduct } from '@/api/ai'
+import type { MerchandiseItem } from '@/api/types/document'
+import type { BarcodeLookup } from '@/api/types/product'
+import { createTurns, useWriteGuard } from '@/common/async'
+import { askForScan } from '@/common/permissions'
+import { hasId } from '@/common/values'
+import { follow, settleTypeAheads } from '@/components/typeAhead/settle'
+import { usePage } from '@/platform/navigation'
+import type { LineEditor } from '../useLineEditor'
+import {
+  goodsOfBarcode,
+  goodsOfLabel,
+  goodsOfPhoto,
+  isSameLot,
+  lookUpBarcode,
+  lookUpCode,
+  type LabelRecord,
+} from './codes'
+import { readProductPhoto } from './photos'
+import type { Goods } from './useGoods'
+import type { Quantity } from './useQuantity'
+
+export interface IntakeRules<Line> {
+  goods: Goods
+  quantity: Quantity
+  /** What the next line takes over when a label of other goods hands the present one back. */
+  carryOver?: (line: Line) => Partial<Line>
+  /** In the place of the rule that scanned labels add up, line after line. */
+  onLabel?: (record: LabelRecord) => unknown
+}
+
+export function useIntake<Line extends MerchandiseItem>(
+  editor: LineEditor<Line>,
+  { goods, quantity, carryOver, onLabel }: IntakeRules<Line>,
+) {
+  const { line } = editor
+  const page = usePage()
+  const lookups = createTurns()
+  const { guard } = useWriteGuard()
+
+  async function barDispose(record: BarcodeLookup) {
+    const fields = goodsOfBarcode(record)
+    if (!fields) return
+    goods.fill(fields)
+    if (hasId(record.id)) await goods.identify()
+  }
+
+  async function startOnLabel(record: LabelRecord, barCode = '') {
+    const fields = goodsOfLabel(record)
+    if (!fields) return
+    goods.fill({ ...fields, barCode })
+    quantity.setCount(record.count)
+    if (hasId(fields.skuId)) await goods.identify()
+  }
+
+  /** Scans of one label grow the line; another label hands it back and starts the next. */
+  async function barDispose2(record: LabelRecord) {
+    const fields = goodsOfLabel(record)
+    if (!fields) return
+    if (isSameLot(line.value, fields)) return quantity.addCount(record.count)
+    if (hasId(line.value.skuId) && quantity.entered.value.gt(0)) {
+      if (!editor.handBack()) return
+      editor.startNext(carryOver?.(line.value))
+    }
+    await startOnLabel(record)
+  }
+
+  async function takeProduct(product: RecognisedProduct) {
+    if (!product.productName) return
+    goods.fill(goodsOfPhoto(product))
+    if (product.count) {
+      quantity.setCount(product.count)
+      quantity.changeTotalCount()
+    }
+    if ([product.productId, product.colorId, product.specId].every(hasId)) await goods.identify()
+  }
+
+  async function takeCode(text: string) {
+    const scanned = await lookUpCode(text)
+    await ('bar' in scanned ? barDispose(scanned.bar) : (onLabel ?? barDispose2)(scanned.bar2))
+  }
+
+  async function takeTypedCode(barCode: string) {
+    const isLatest = lookups.take()
+    const record = await lookUpBarcode(barCode)
+    if (isLatest() && line.value.barCode === barCode) await barDispose(record)
+  }
+
+  return {
+    showForm: editor.showForm,
+    barDispose,
+
+    scanCode: guard(async () => {
+      const text = await askForScan()
+      if (!text) return
+      // The line may be handed back, so its price has to have arrived.
+      await settleTypeAheads()
+      follow(takeCode(text))
+    }),
+
+    takePhoto: guard(async () => {
+      const product = await readProductPhoto()
+      if (product) follow(takeProduct(product))
+    }),
+
+    blurbarCode() {
+      if (line.value.barCode && !editor.readonly) follow(takeTypedCode(line.value.barCode))
+    },
+
+    /** For the editor's `ready`: takes what the document has scanned or photographed. */
+    prefill() {
+      if (editor.wasOpened) return
+      const bar = page.json<BarcodeLookup>('bar')
+      const label = page.json<LabelRecord>('bar2')
+      const product = page.json<RecognisedProduct>('productPhoto')
+      if (bar) follow(barDispose(bar))
+      else if (label) follow(onLabel ? onLabel(label) : startOnLabel(label, label.barCode))
+      else if (product) follow(takeProduct(product))
+    },
+  }
+}
+
+export type Intake = ReturnType<typeof useIntake>
