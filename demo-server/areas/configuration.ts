@@ -115,7 +115,7 @@ export default defineArea({
       hasGroceryProductScan: edition === 'bh',
       hasAnalyzeProductPhoto: false,
       hasSearchImage: false,
-      hasElectronicSignature: false,
+      hasElectronicSignature: edition === 'textile' || edition === 'bh',
       hasProxyDelivery: false,
       productNameAndNumberSplit: false,
     }

@@ -3,7 +3,7 @@ import type { ReceiptLine } from '@/api/types/document'
 import type { HistoryPriceQuery, SaleOrder } from '@/api/types/sales'
 import { debtOf, defineArea, DocumentKind, isId, minus, page, plus, refuse } from '../core/index.ts'
 import { same, settledOn, Status, submitForApproval, sum, times } from '../core/index.ts'
-import type { Company, Posting, Session, Stored } from '../core/index.ts'
+import type { Company, ListQuery, Posting, Session, Stored } from '../core/index.ts'
 import { orderAges, seededOrder } from '../seeds/saleOrders.ts'
 import { completeGoods, stockChanges, viewGoods, type GoodsLine } from '../trade/goods.ts'
 import { booksStock } from '../trade/stock.ts'
@@ -16,6 +16,9 @@ export interface Order extends SaleOrder<GoodsLine> {
   // Derived for the lists.
   unreceivePrice?: number
   profit?: number
+  receiveStatus?: number
+  /** Of a signed order: 2 once the goods are received. */
+  consignStatus?: number
 }
 
 const settledBy = (receipt: ReceiptLine) => plus(receipt.receiveAmount, receipt.discount)
@@ -88,6 +91,10 @@ export const saleOrders = new DocumentKind<Order>('saleOrders', {
   typeCode: 1,
   flowKey: 'saleOrder',
   date: 'saleTime',
+  keyword: ['number', 'customerName', 'salesmanName', 'productName', 'remark', 'courierNumber'],
+  filters: {
+    receiveStatusList: (order, states: number[]) => states.includes(order.receiveStatus ?? 0),
+  },
   defaults: { printNum: 0, shareNum: 0, refundPrice: 0, signatureStatus: 0, sourceNo: '' },
   totals: { receivablePriceSum: 'receivablePrice', profitSum: 'profit' },
   beforeSave: complete,
@@ -103,8 +110,12 @@ const editionRoutes = (base: string) => ({
     confirm: `${base}/confirm`,
     revoke: `${base}/revoke`,
     remove: `${base}/del`,
-    lines: `${base}/item/simpleList`,
   }),
+  [`POST ${base}/item/simpleList`]: (query: ListQuery, { company }: Session) =>
+    page(
+      saleOrders.lines(company, query).map((line) => ({ ...line, saleOrderId: line.orderId })),
+      query,
+    ),
   // A body without a freight order takes the stored one away.
   [`POST ${base}/insertOrUpdate`]: (order: Order, session: Session) =>
     saleOrders.view(

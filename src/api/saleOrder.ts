@@ -7,10 +7,10 @@ import type {
   HistoryPriceQuery,
   SaleLineRow,
   SaleOrder,
-  SaleRefundRow,
   SaleTotals,
   WaybillLine,
 } from './types/sales'
+import type { SalesReturnRow } from './types/sales-return'
 
 // prettier-ignore
 export const saleOrder = {
@@ -23,7 +23,7 @@ export const saleOrder = {
   revoke: post<StatusChange, Pick<SaleOrder, 'items'>>('/saleOrder/revoke', '', 'off'),
   skuHistoryPrice: post<HistoryPriceQuery, PageResult<SaleLineRow>>('/saleOrder/skuHistoryPrice'),
   batchSkuLastPrice: post<object>('/saleOrder/batchSkuLastPrice'),
-  refundList: post<ListQuery, PageResult<SaleRefundRow>>('/saleRefund/list'),
+  refundList: post<ListQuery, PageResult<SalesReturnRow>>('/saleRefund/list'),
   simpleList: post<ListQuery, PageResult<SaleLineRow>>('/saleOrder/item/simpleList'),
   fromNumber: post<{ fromNumber: string }, WaybillLine[]>('/saleOrder/fromNumber'),
   toPrint: post<ById>('/saleOrder/toPrint'),

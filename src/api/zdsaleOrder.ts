@@ -2,13 +2,8 @@ import type { ListQuery, PageResult } from '@/common/request'
 import { get, post } from './entry'
 import type { ById } from './types/common'
 import type { StatusChange } from './types/document'
-import type {
-  HistoryPriceQuery,
-  SaleLineRow,
-  SaleRefundRow,
-  WaybillLine,
-  ZdSaleOrder,
-} from './types/sales'
+import type { HistoryPriceQuery, SaleLineRow, WaybillLine, ZdSaleOrder } from './types/sales'
+import type { SalesReturnRow } from './types/sales-return'
 
 // The xb edition's orders go through this group too.
 // prettier-ignore
@@ -20,7 +15,7 @@ export const zdsaleOrder = {
   confirm: post<ById>('/zdb/saleOrder/confirm', '', 'off'),
   revoke: post<StatusChange, Pick<ZdSaleOrder, 'items'>>('/zdb/saleOrder/revoke', '', 'off'),
   skuHistoryPrice: post<HistoryPriceQuery, PageResult<SaleLineRow>>('/zdb/saleOrder/skuHistoryPrice'),
-  refundList: post<ListQuery, PageResult<SaleRefundRow>>('/zdb/saleRefund/list'),
+  refundList: post<ListQuery, PageResult<SalesReturnRow>>('/zdb/saleRefund/list'),
   simpleList: post<ListQuery, PageResult<SaleLineRow>>('/zdb/saleOrder/item/simpleList'),
   fromNumber: post<{ fromNumber: string }, WaybillLine[]>('/zdb/saleOrder/fromNumber'),
 }

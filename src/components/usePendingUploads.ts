@@ -8,10 +8,14 @@ export interface PendingUpload {
   failed: boolean
 }
 
-/** The chosen files that the server does not hold yet. They go up one by one, in the order chosen. */
+/**
+ * The chosen files that the server does not hold yet. They go up one by one, in the order chosen,
+ * or with `parallel` all at once, each succeeding or failing on its own.
+ */
 export function usePendingUploads(
   sourceType: () => UploadSourceType,
   onStored: (picture: Picture) => void,
+  parallel = false,
 ) {
   const pending = reactive<PendingUpload[]>([])
   const nextWaiting = () => pending.find((upload) => !upload.failed)
@@ -24,30 +28,34 @@ export function usePendingUploads(
     return index >= 0
   }
 
-  async function run() {
+  async function send(upload: PendingUpload) {
+    try {
+      const { url, attachId } = await uploadPicture(upload.filePath, sourceType())
+      if (drop(upload)) onStored({ url, attachId })
+    } catch (error) {
+      reportError(error)
+      // In a queue, a failure stops the files behind it too.
+      for (const waiting of parallel ? [upload] : pending) waiting.failed = true
+    }
+  }
+
+  async function run(uploads: PendingUpload[]) {
+    if (parallel) return void (await Promise.all(uploads.map(send)))
     if (running) return
     running = true
-    for (let upload = nextWaiting(); upload; upload = nextWaiting()) {
-      try {
-        const { url, attachId } = await uploadPicture(upload.filePath, sourceType())
-        if (drop(upload)) onStored({ url, attachId })
-      } catch (error) {
-        reportError(error)
-        // A failure stops the files behind it too.
-        for (const waiting of pending) waiting.failed = true
-      }
-    }
+    for (let upload = nextWaiting(); upload; upload = nextWaiting()) await send(upload)
     running = false
   }
 
   function add(filePaths: string[]) {
-    pending.push(...filePaths.map((filePath) => ({ filePath, failed: false })))
-    return run()
+    const uploads = filePaths.map((filePath) => reactive({ filePath, failed: false }))
+    pending.push(...uploads)
+    return run(uploads)
   }
 
   function retry(upload: PendingUpload) {
     upload.failed = false
-    return run()
+    return run([upload])
   }
 
   return { pending, add, retry, drop }

@@ -83,20 +83,23 @@ export interface SaleOrderRow extends Omit<SaleOrder, 'id' | 'items'> {
 export type ZdSaleOrder = SaleOrder<SaleOrderItem<UnitQuantity>>
 
 /** A row of the lists of order lines: the line with some of its order's header. */
-export interface SaleLineRow extends OrderItem {
-  orderId?: Id
-  number?: string
-  customerName?: string
-  salesmanName?: string
-  saleTime?: string
-  status?: Code
+export interface SaleLineRow extends SaleOrderItem, Pick<SaleOrderRow, HeaderOfLine> {
+  saleOrderId?: Id
 }
 
-/** A row of the lists of returns. */
-export interface SaleRefundRow extends DocumentHeader {
-  id: Id
-  refundTime?: string
-}
+type HeaderOfLine =
+  | 'number'
+  | 'customerName'
+  | 'salesmanName'
+  | 'saleTime'
+  | 'status'
+  | 'approveStatus'
+  | 'approveStatus$'
+  | 'printNum'
+  | 'shareNum'
+  | 'isBatchInput'
+  | 'currencySign'
+  | 'unreceivePrice'
 
 export interface SaleTotals extends QuantityTotals {
   receivablePriceSum?: Numeric
@@ -127,12 +130,22 @@ export interface WaybillLine {
 
 export interface ElectronicContract {
   id?: Id
+  number?: string
+  customerName?: string
   sourceId?: Id
   sourceNo?: string
   sourceType?: Code
   signType?: Code
+  /** 1 waiting, 2 signed, 3 withdrawn. */
   status?: Code
+  /** 2 once the goods of a signed contract are received; 0 or 1 until then. */
   consignStatus?: Code
+  insertTime?: string
+  signingTime?: string
+  receiveTime?: string
+  /** The signed PDF file. */
+  contractAttach?: string
+  handwriteImg?: string
   idName?: string
   idNo?: string
 }

@@ -11,6 +11,8 @@ export interface Fact {
   tone?: Tone
   /** Long text runs on instead of being cut. */
   wrap?: boolean
+  /** Makes the value a link; its tap does not open the row. */
+  run?: () => unknown
 }
 
 /** One fact, or several side by side. */

@@ -1,10 +1,10 @@
 /** What each edition's order list shows on a row and in its totals. */
 import type { SaleOrderRow, SaleTotals } from '@/api/types/sales'
-import { formatMoney } from '@/common/decimal'
-import { jargon } from '@/common/jargon'
 import { isOn, sameValue } from '@/common/values'
-import { badgeOf, sumFact } from '@/lists'
-import type { Amount, Badge, Fact, FactLine, Optional, StatusRule } from '@/lists'
+import { sumFact } from '@/lists'
+import type { Badge, Fact, FactLine, Optional } from '@/lists'
+import { bhRowQuantity, bhTotalQuantity, piecesFact, printMark } from './rowDisplay'
+import { totalQuantity, withPieces } from './rowDisplay'
 import type { SalesContext } from './salesContext'
 import { signingBadge } from './signing'
 
@@ -17,63 +17,30 @@ export interface OrderDisplay {
   totals?: (sums: SaleTotals | undefined, context: SalesContext) => Optional<Fact>[]
 }
 
-const signOf = (row: SaleOrderRow) => row.currencySign || '￥'
-
-export const amountOf = (row: SaleOrderRow): Amount => ({
-  value: row.receivablePrice,
-  sign: signOf(row),
-  note: isOn(row.unreceivePrice) && `(未收${signOf(row)}${formatMoney(row.unreceivePrice)})`,
-})
-
-const quantity = (row: SaleOrderRow, pieces = ''): Fact => ({
-  label: '总数量：',
-  value: `${row.totalCount ?? 0}${pieces}`,
-})
-
-const totalQuantity = (sums: SaleTotals | undefined, pieces: string): Fact => ({
-  label: '总数量：',
-  value: sums && `${sums.totalCountSum ?? 0}${pieces}`,
-})
-
 const totalAmount = (sums: SaleTotals | undefined, { may }: SalesContext) =>
   may('unitPrice') && sumFact('总金额：', sums, 'receivablePriceSum', '￥')
 
 const showsCost = ({ config, may }: SalesContext) =>
   sameValue(config.value.costType, 1) && may('costPrice')
 
-const printMarks: StatusRule<SaleOrderRow>[] = [
-  {
-    when: (row) => isOn(row.shareNum) && isOn(row.printNum),
-    text: '- 已打印/分享 -',
-    tone: 'muted',
-  },
-  { when: (row) => isOn(row.shareNum), text: '- 已分享 -', tone: 'muted' },
-  { when: (row) => isOn(row.printNum), text: '- 已打印 -', tone: 'muted' },
-]
-
 export const defaultDisplay: OrderDisplay = {
-  tags: (row) => [badgeOf(printMarks, row)],
+  tags: (row) => [printMark(row)],
   signing: signingBadge,
   lines: (row, context) => [
-    [
-      quantity(row),
-      { label: `${jargon('xima-pishu')}：`, value: `${row.totalPieces ?? 0}${jargon('xima-pi')}` },
-    ],
+    [totalQuantity(row.totalCount ?? 0), piecesFact(row.totalPieces)],
     showsCost(context) && [
       { label: '成本：', value: row.cost ?? 0, money: '' },
       { label: '利润：', value: row.profit ?? 0, money: '' },
     ],
   ],
   totals: (sums, context) => [
-    totalQuantity(sums, ` / ${sums?.totalPiecesSum ?? 0}${jargon('xima-pi')}`),
+    totalQuantity(sums && withPieces(sums.totalCountSum, sums.totalPiecesSum)),
     totalAmount(sums, context),
     showsCost(context) && sumFact('总利润：', sums, 'profitSum', '￥'),
   ],
 }
 
-export const plainDisplay: OrderDisplay = { lines: (row) => [quantity(row)] }
-
-const countsPieces = ({ config }: SalesContext) => sameValue(config.value.isBhTotalPieces, 1)
+export const plainDisplay: OrderDisplay = { lines: (row) => [totalQuantity(row.totalCount ?? 0)] }
 
 export const bhDisplay: OrderDisplay = {
   tags(row, { config }) {
@@ -88,14 +55,9 @@ export const bhDisplay: OrderDisplay = {
     return texts.map((text) => text && { text, tone: 'success' })
   },
   signing: signingBadge,
-  lines: (row, context) => [
-    quantity(row, countsPieces(context) && isOn(row.totalPieces) ? `/${row.totalPieces}匹` : ''),
-  ],
+  lines: (row, context) => [totalQuantity(bhRowQuantity(context, row.totalCount, row.totalPieces))],
   totals: (sums, context) => [
-    totalQuantity(
-      sums,
-      countsPieces(context) ? `/${sums?.totalPiecesSum ?? 0}${jargon('xima-pi')}` : '',
-    ),
+    totalQuantity(sums && bhTotalQuantity(context, sums.totalCountSum, sums.totalPiecesSum)),
     totalAmount(sums, context),
   ],
 }

@@ -9,6 +9,7 @@ import type { ListQuery, PageResult } from '@/common/request'
 import { isOn } from '@/common/values'
 import { approvalRulesWithoutVoid, type DocumentState, type StatusRule } from '@/lists'
 import type { FlagName } from '@/store/flags'
+import { bagProductTypes, clothProductTypes } from './commonFilters'
 import { bhDisplay, defaultDisplay, plainDisplay, type OrderDisplay } from './orderDisplay'
 import { bhFilters, defaultFilters, plainFilters, type OrderFilters } from './orderFilters'
 
@@ -36,7 +37,7 @@ const zd: OrderListEdition = {
   flag: 'zdOrderList',
   orderPage: '/pages/tabbar/saleOrder/zdindex',
   fields: { status: '', styleType: 2 },
-  filters: plainFilters({ 不限: '', 成品: '1', 市场普货: '2', 胚布: '3' }),
+  filters: plainFilters(clothProductTypes),
   display: plainDisplay,
   flowRules: approvalRulesWithoutVoid,
   printRequest: () => ({ styleType: 2 }),
@@ -63,7 +64,7 @@ export const orderListEditions: Record<Edition, OrderListEdition> = {
     flag: 'xbOrderList',
     orderPage: '/pages/tabbar/saleOrder/xbindex',
     fields: { status: '', styleType: 3 },
-    filters: plainFilters({ 不限: '', 成品: '1', 市场普货: '2', 原材料: '4' }),
+    filters: plainFilters(bagProductTypes),
   },
   bh: {
     api: $api.bhsaleOrder,

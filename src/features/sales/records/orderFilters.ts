@@ -16,7 +16,6 @@ import {
   hidesSalesmen,
   productField,
   sortMenu,
-  specField,
   statusMenu,
   textField,
   useEmployees,
@@ -27,6 +26,8 @@ import {
   type Choices,
   type ListFilters,
 } from '@/lists'
+import { bhGoodsFields, clothTypeField, orderSorts, receiveStatusField } from './commonFilters'
+import { search, settlementFields } from './commonFilters'
 import type { SalesContext } from './salesContext'
 import { signingField, splitSigning } from './signing'
 
@@ -37,15 +38,6 @@ export type OrderFilters = (
 ) => ListFilters & { payTypes?: Ref<PayTypeEntry[] | undefined> }
 
 const { orderStatusSaved, orderStatusEdit, orderStatusCancel } = $globalData.config
-
-const search = { placeholder: '搜索单号/客户' }
-
-const orderSorts = {
-  '订单日期 ↑': 'saleTime#1',
-  '订单日期 ↓': 'saleTime#2',
-  '单号 ↑': 'number#1',
-  '单号 ↓': 'number#2',
-}
 
 const costSorts = {
   '成本 ↑': 'cost#1',
@@ -59,13 +51,6 @@ const statusField = choiceField('状态', 'status', {
   [orderStatusSaved]: '1',
   [orderStatusEdit]: '2',
   [orderStatusCancel]: '3',
-})
-
-const receiveStatusField = choiceField('结算状态', 'receiveStatus', {
-  全部: '',
-  已收款: '1',
-  部分收款: '2',
-  未收款: '3',
 })
 
 export const defaultFilters: OrderFilters = (context, hasApproveFlow) => {
@@ -100,7 +85,7 @@ export const defaultFilters: OrderFilters = (context, hasApproveFlow) => {
       textField('备注', 'remark'),
       textField('缸号', 'vat'),
       textField('批号', 'batch'),
-      choiceField('类型', 'clothType', { 全部: '', 大货: '1', 剪版: '2' }),
+      clothTypeField,
     ],
     finish: splitSigning,
   }
@@ -146,13 +131,8 @@ export const bhFilters: OrderFilters = (context, hasApproveFlow) => {
     payTypes,
     menus: () => [dateMenu(), salesmanMenu(), statusMenu(hasApproveFlow()), sortMenu(orderSorts)],
     screen: () => [
-      customerField(),
-      productField({ api: '/grocery/bhProduct/simpleList' }),
-      colorField(),
-      specField(),
-      choiceField('仓库', 'warehouseId', choicesOf(warehouses.value, '全部')),
-      choiceField('结算方式', 'receiveType', choicesOf(byCode(payTypes.value), '全部')),
-      receiveStatusField,
+      ...bhGoodsFields(),
+      ...settlementFields(warehouses.value, payTypes.value),
       signingField(context),
       textField('备注', 'remark'),
       choiceField('打印状态', 'isPrint', { 全部: '', 已打印: '1', 未打印: '0' }),

@@ -20,15 +20,13 @@ export const signingField = (context: SalesContext) =>
     '已签单-已收货': '22',
   })
 
-const twoFieldChoices: Partial<Record<string, ListQuery>> = {
-  21: { signatureStatus: 2, consignStatus: 1 },
-  22: { signatureStatus: 2, consignStatus: 2 },
-}
+const consignStatusOf: Partial<Record<string, number>> = { 21: 1, 22: 2 }
 
-export const splitSigning = (query: ListQuery): ListQuery => ({
-  ...query,
-  ...twoFieldChoices[String(query.signatureStatus)],
-})
+/** The choices "21" and "22" stand for two fields: signed, and whether the goods were received. */
+export function splitSigning(query: ListQuery, field = 'signatureStatus'): ListQuery {
+  const consignStatus = consignStatusOf[String(query[field])]
+  return consignStatus ? { ...query, [field]: 2, consignStatus } : query
+}
 
 const rules: StatusRule<Signed>[] = [
   { when: { signatureStatus: 0 }, text: '无需签单', tone: 'muted' },

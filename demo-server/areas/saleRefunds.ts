@@ -1,0 +1,150 @@
+/** Sales returns: their lists, and the return that is proposed for sold lines. */
+import type { SalesReturn } from '@/api/types/sales-return'
+import type { Id } from '@/common/values'
+import { cycle, daysAgo, defineArea, DocumentKind, minus, plus, refuse } from '../core/index.ts'
+import { same, Status, submitForApproval, sum } from '../core/index.ts'
+import type { Posting, Session, Stored } from '../core/index.ts'
+import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
+import { settleAccounts } from './accounts.ts'
+import { saleOrders, type Order } from './saleOrders.ts'
+
+type Refund = SalesReturn<GoodsLine>
+
+function complete(refund: Stored<Refund>, session: Session) {
+  completeGoods(refund, session)
+  refund.refundCount = refund.totalCount
+  refund.refundPieces = refund.totalPieces
+  refund.refundablePrice = minus(plus(refund.totalPrice, refund.otherCost), refund.discount)
+  refund.refundPrice = sum(refund.receives ?? [], (row) => row.receiveAmount)
+}
+
+function postings({ customerId, refundablePrice, receives = [] }: Stored<Refund>): Posting[] {
+  const party = { side: 'customer', partyId: customerId } as const
+  return [
+    { ...party, charged: minus(0, refundablePrice) },
+    ...receives.map((row) => ({
+      ...party,
+      paid: minus(0, row.receiveAmount),
+      settleId: row.settleId,
+    })),
+  ]
+}
+
+export const saleRefunds = new DocumentKind<Refund>('saleRefunds', {
+  title: '销售退货单',
+  prefix: 'XT',
+  typeCode: 4,
+  flowKey: 'saleRefundOrder',
+  date: 'refundTime',
+  defaults: { hasInStock: 0, isAutoEnterStock: 0, materialStatus: 0, receiveType: 3 },
+  totals: {
+    totalRefundCount: 'refundCount',
+    totalRefundPieces: 'refundPieces',
+    totalRefundablePrice: 'refundablePrice',
+  },
+  beforeSave: complete,
+  view: viewGoods,
+  postings,
+})
+
+/** A return of these lines of the order, whole. */
+function returnOf(order: Stored<Order>, lines: GoodsLine[]): Refund {
+  const { customerId, customerName, salesman, storeId } = order
+  const { currencyId, currencyName, currencySign, exchangeRate } = order
+  return {
+    customerId,
+    customerName,
+    salesman,
+    storeId,
+    currencyId,
+    currencyName,
+    currencySign,
+    exchangeRate,
+    saleOrderId: order.id,
+    saleOrderNo: order.number,
+    items: lines.map(({ id: _, totalCount, totalPieces, ...line }) => ({
+      ...structuredClone(line),
+      refundCount: totalCount,
+      refundPieces: totalPieces,
+    })),
+  }
+}
+
+function proposeReturn({ itemIds }: { itemIds: Id[] }, { company }: Session) {
+  const isChosen = (line: GoodsLine) => itemIds.some((id) => same(id, line.id))
+  const orders = saleOrders.rows(company).filter(({ items }) => items?.some(isChosen))
+  const first = orders[0] ?? refuse('单项不存在')
+  const lines = orders.flatMap(({ items = [] }) => items.filter(isChosen))
+  const refund = returnOf(first, lines)
+  return { ...refund, ...viewGoods(refund, company) }
+}
+
+const editionRoutes = (prefix: string) => ({
+  ...saleRefunds.routes({
+    list: `${prefix}/saleRefund/list`,
+    confirm: `${prefix}/saleRefund/confirm`,
+  }),
+  [`POST ${prefix}/saleOrder/item/detail`]: proposeReturn,
+})
+
+const seeded = [
+  { order: 3, age: 40, status: Status.confirmed, remark: '色差', paidBack: true },
+  { order: 7, age: 24, status: Status.confirmed, remark: '客户多订' },
+  { order: 9, age: 18, status: Status.void, remark: '重复开单' },
+  { order: 12, age: 8, status: Status.confirmed, remark: '运输破损' },
+  { order: 14, age: 3, status: Status.open, remark: '规格不符' },
+  { order: 16, age: 1, status: Status.open, remark: '发错颜色' },
+]
+
+export default defineArea({
+  routes: {
+    ...editionRoutes(''),
+    ...editionRoutes('/zdb'),
+    ...editionRoutes('/grocery'),
+    ...saleRefunds.routes({ totals: '/saleRefund/TotalCount' }),
+  },
+
+  after: ['saleOrders'],
+  seed(session) {
+    const { company } = session
+    for (const { order: index, age, status, remark, paidBack } of seeded) {
+      const order = cycle(saleOrders.confirmed(company), index)
+      const line = cycle(order.items ?? [], 0)
+      const createTime = daysAgo(age, '15:20:00')
+      const refundTime = createTime.slice(0, 16)
+      const settleId = settleAccounts.rows(company)[0]?.id
+      const payment = { receiveAmount: line.totalPrice, receiveTime: refundTime, settleId }
+      const receives = paidBack ? [payment] : []
+      const own = { createTime, refundTime, status, remark, receives }
+      saleRefunds.enter(session, { ...returnOf(order, [line]), ...own })
+    }
+    const [waiting] = saleRefunds.where(company, { status: Status.open })
+    if (waiting && saleRefunds.hasFlow(company)) submitForApproval(session, waiting.id)
+  },
+
+  rights: [
+    {
+      module: 'saleModule',
+      group: 'saleRefund',
+      suffixed: true,
+      name: '销售退货单',
+      actions: ['list', 'edit', 'print', 'add'],
+      sales: ['list'],
+    },
+  ],
+  menus: [
+    {
+      module: 'saleModule',
+      name: '销售退货记录',
+      icon: 'refund-o',
+      needs: 'saleRefund.list',
+      order: 40,
+      route: {
+        textile: '/sub-order/pages/refundList',
+        zd: '/sub-order/pages/zdRefundList',
+        xb: '/sub-order/pages/xbRefundList',
+        bh: '/sub-order/pages/bhRefundList',
+      },
+    },
+  ],
+})

@@ -1,0 +1,149 @@
+import { expect, test, type App } from './support'
+import { choosePicture } from './support/devices'
+import { filterBy, rows, scrollToEnd } from './support/lists'
+
+const COMPLAINTS = '/sub-order/pages/saleComplaintList'
+const COMPLAINT = '/sub-order/pages/sub/saleComplaint'
+const CONTRACTS = '/sub-order/pages/eContractList'
+const CONTRACT_PAGE = '/electronicSignature/getElectronicContractPage'
+
+async function save(app: App, button = '保存', question = '您确定确认保存吗？') {
+  await app.tap(button)
+  return app.sends('/saleComplaint/insertOrUpdate', () => app.answer(question))
+}
+
+test('a complaint is linked, saved, reopened and deleted', async ({ app }) => {
+  await app.login()
+  await app.open(COMPLAINTS)
+  await app.shot('complaints')
+  await app.tap('新增售后客诉单')
+  await app.at(COMPLAINT)
+  const offered = await app.sends('/saleOrder/list', () => app.tap('选择'))
+  expect(offered).toMatchObject({ receiveStatusList: [2, 3], keyword: '', status: '' })
+  await app.at('/sub-refundorder/pages/associatedsalesorder')
+  await app.shot('order-picker')
+  const { id } = await app.sends('/saleOrder/detail', () => rows(app).first().click())
+  await app.at(COMPLAINT)
+
+  const owed = Number((await app.field('原单金额').inputValue()).replaceAll(',', ''))
+  await app.field('客诉后金额').fill(String(owed))
+  await expect(app.field('客诉金额')).toHaveValue('0')
+  await app.field('客诉金额').focus()
+  await expect(app.field('客诉金额')).toHaveValue('')
+  await app.field('客诉金额').fill('30.1')
+  const left = Number((owed - 30.1).toFixed(2))
+  await expect(app.field('客诉后金额')).toHaveValue(String(left))
+  await app.field('客诉原因').fill('布面有污渍')
+
+  await app.control('fail-next', { path: '/attach/upload' })
+  await choosePicture(app, () => app.tap('上传图片'), 3)
+  await expect(app.top.getByLabel('查看图片')).toHaveCount(2)
+  await app.shot('complaint')
+
+  const body = await save(app)
+  expect(body).toMatchObject({ saleOrderId: id, totalPrice: left, status: 1, items: [], id: '' })
+  expect(body.pictureList).toHaveLength(2)
+  expect(Object.keys(body).filter((key) => /^approve|isStart/.test(key))).toEqual([])
+  await app.expectTitle('售后客诉单-已保存')
+  await expect(app.field('客诉金额')).not.toBeEditable()
+
+  await app.back()
+  await app.at(COMPLAINTS)
+  const row = rows(app, '布面有污渍')
+  await expect(row).toContainText('30.10')
+  await row.getByRole('button', { name: /^XS/ }).click()
+  await app.at('/pages/tabbar/saleOrder/index')
+  await app.back()
+  await app.at(COMPLAINTS)
+  await row.getByRole('heading').click()
+  await app.at(COMPLAINT)
+  await app.shot('complaint-saved')
+
+  await app.tap('修改')
+  await app.answer('是否确定修改？')
+  await app.expectTitle('售后客诉单 - 修改中')
+  await app.tap('删除')
+  await app.answer('是否确定删除？')
+  await app.at(COMPLAINTS)
+  await expect(row).toHaveCount(0)
+})
+
+test('under a flow a complaint is saved, then submitted', async ({ app }) => {
+  await app.login('approval')
+  await app.open(COMPLAINTS)
+  await rows(app, '待提交').getByRole('heading').click()
+  await app.at(COMPLAINT)
+  const body = await save(app, '提交审批', '您确定确认提交审批吗？')
+  expect(body).toMatchObject({ status: 2, isStart: true })
+  await app.expectTitle('售后客诉单-审批中')
+  await expect(app.text('撤销审批')).toBeVisible()
+  await app.shot('complaint-flow')
+  await app.back()
+  await expect(rows(app, '审批中')).toHaveCount(1)
+})
+
+test('the late answer to an earlier keystroke is dropped', async ({ app, page }) => {
+  await app.login()
+  await app.open(COMPLAINTS)
+  let release!: () => void
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/saleComplaint/list', async (route) => {
+    if (route.request().postDataJSON().keyword === 'K') await released
+    await route.continue()
+  })
+  await app.top.getByRole('searchbox').fill('K')
+  await app.top.getByRole('searchbox').fill('K没有')
+  await expect(app.text('暂无数据')).toBeVisible()
+  release()
+  await app.settled()
+  await expect(rows(app)).toHaveCount(0)
+})
+
+test('a signature is withdrawn from the order’s contract', async ({ app }) => {
+  await app.login()
+  await app.open('/sub-order/pages/orderList')
+  const order = rows(app, '已签单').first()
+  const number = await order.getByText(/^XS/).innerText()
+  await order.getByRole('button', { name: '已签单' }).click()
+  await app.at(CONTRACTS)
+  expect(app.sentTo(CONTRACT_PAGE)).toMatchObject([{ keyword: number }])
+
+  await rows(app, '已签单-待收货').getByRole('heading').click()
+  await app.at('/sub-order/pages/eContractDet')
+  await app.shot('contract')
+  await app.tap('撤销')
+  await app.answer('确定要进行撤销签单该操作吗?')
+  await app.expectToast('撤销成功！')
+  expect(app.requests.filter(({ path }) => path.includes('withdrawal'))).toMatchObject([
+    { method: 'GET', path: '/electronicSignature/withdrawalOfSignature' },
+  ])
+  await expect(app.text('撤销')).toHaveCount(0)
+  await app.back()
+  await app.at(CONTRACTS)
+  await expect(rows(app)).toContainText(['状态：已撤销'])
+})
+
+test('contracts are filtered by receipt, and a received one is viewed', async ({ app }) => {
+  await app.login()
+  await app.open(CONTRACTS)
+  await app.shot('contracts')
+  const query = await app.sends(CONTRACT_PAGE, () => filterBy(app, '状态', '已签单-已收货'))
+  expect(query).toMatchObject({ status: 2, consignStatus: 2, startTime: '', keyword: '' })
+  await expect(rows(app)).toHaveCount(2)
+  await app.tap('查看合同')
+  await app.at('/sub-user/pages/webview')
+  await expect(app.top.locator('canvas').first()).toBeVisible()
+})
+
+test('an empty later page ends the contracts and keeps them', async ({ app, page }) => {
+  await app.login()
+  await page.route(`**${CONTRACT_PAGE}`, (route) => {
+    const { pageNo } = route.request().postDataJSON()
+    const data = Array.from({ length: pageNo === 1 ? 20 : 0 }, (_, id) => ({ id, status: 1 }))
+    return route.fulfill({ json: { code: 0, data: { data, total: 21, pageNo } } })
+  })
+  await app.open(CONTRACTS)
+  await scrollToEnd(app)
+  await expect(app.text('没有更多了')).toBeAttached()
+  await expect(rows(app)).toHaveCount(20)
+})

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import { stageOf, type DocumentState } from '@/documents'
+import { complaintActions } from './complaint'
+import { complaintBadge } from './complaintBadge'
+
+test.each([
+  [false, 2, -1, '删除 保存'],
+  [false, 1, -1, '删除 修改'],
+  [false, 3, 2, '删除 保存'],
+  [true, 2, 0, '提交审批 删除 保存'],
+  [true, 2, 3, '提交审批 删除 审核记录 保存'],
+  [true, 2, 2, '撤销审批 审批 删除 审核记录'],
+  [true, 1, 1, '审核记录 修改'],
+  [true, 3, 2, '删除 审核记录'],
+])('flow %s, status %i/%i offers %s', (flow, status, approveStatus, buttons) => {
+  const form = { id: '1', status, approveStatus }
+  const rest = { configObj: {}, showForm: {}, readOnly: false, holdsTask: true, may: () => true }
+  const state: DocumentState = { ...stageOf(form, flow), form, ...rest }
+  const shown = complaintActions.filter((rule) => rule.when(state))
+  expect(shown.map(({ text }) => text).join(' ')).toBe(buttons)
+})
+
+test.each([
+  [false, 1, 1, '已保存', 'success'],
+  [true, 1, 1, '审批通过', 'success'],
+  [true, 2, 0, '待提交', 'primary'],
+  [true, 2, 3, '审批不通过', 'danger'],
+  [false, 2, 3, '修改中', 'danger'],
+  [true, 2, 1, '修改中', 'primary'],
+  [true, 3, 0, '服务器', 'primary'],
+])('flow %s, a row at %i/%i reads %s', (flow, status, approveStatus, text, tone) => {
+  expect(complaintBadge({ status, approveStatus, status$: '服务器' }, flow)).toEqual({ text, tone })
+})

@@ -1,0 +1,101 @@
+/** How the sales return lists of the four editions differ. */
+import { $api } from '@/api'
+import type { Call } from '@/api/entry'
+import type { ById } from '@/api/types/common'
+import type { SalesReturnRow, SalesReturnTotals } from '@/api/types/sales-return'
+import type { Edition } from '@/common/edition'
+import { $globalData } from '@/common/globalData'
+import type { ListQuery, PageResult } from '@/common/request'
+import type { Choices, DocumentState, Fact, StatusRule } from '@/lists'
+import type { FlagName } from '@/store/flags'
+import { bagProductTypes, clothProductTypes } from '../commonFilters'
+import { bhRowQuantity, bhTotalQuantity, piecesFact, withPieces } from '../rowDisplay'
+import type { SalesContext } from '../salesContext'
+
+export interface ReturnListEdition {
+  load: Call<ListQuery, PageResult<SalesReturnRow>>
+  confirm: Call<ById, unknown>
+  group: string
+  flag: FlagName
+  returnPage: string
+  styleType?: number
+  printStyle: number
+  productTypes?: Choices
+  reloadOnClear: boolean
+  flowRules?: StatusRule<DocumentState>[]
+  quantity: (row: SalesReturnRow, context: SalesContext) => Fact[]
+  /** Without this the list asks for no totals. */
+  totalQuantity?: (sums: SalesReturnTotals, context: SalesContext) => string
+}
+
+const quantity = (value: Fact['value']): Fact => ({ label: '数量：', value: value ?? 0 })
+
+const approved: StatusRule<DocumentState> = {
+  when: { status: 1 },
+  text: '审批通过',
+  tone: 'success',
+}
+
+const undecided: StatusRule<DocumentState>[] = [
+  { when: { approveStatus: 3 }, text: '审批不通过', tone: 'danger' },
+  { when: { approveStatus: 0 }, text: '待提交', tone: 'primary' },
+  { when: { approveStatus: 2 }, text: '审批中', tone: 'primary' },
+]
+
+// Sends no `styleType`, although xb shares its entry.
+const zd: ReturnListEdition = {
+  load: $api.zdsaleOrder.refundList.post,
+  confirm: $api.zdrefundorder.confirm.post,
+  group: 'saleRefund-zd',
+  flag: 'zdRefundList',
+  returnPage: '/sub-refundorder/pages/zdindex',
+  printStyle: 2,
+  productTypes: clothProductTypes,
+  reloadOnClear: false,
+  flowRules: [approved, ...undecided],
+  quantity: (row) => [quantity(row.refundCount)],
+}
+
+export const returnListEditions: Record<Edition, ReturnListEdition> = {
+  default: {
+    load: $api.saleOrder.refundList.post,
+    confirm: $api.refundorder.confirm.post,
+    group: 'saleRefund',
+    flag: 'refundList',
+    returnPage: '/sub-refundorder/pages/index',
+    printStyle: 1,
+    productTypes: clothProductTypes,
+    reloadOnClear: true,
+    quantity: (row) => [quantity(row.refundCount), piecesFact(row.refundPieces)],
+    totalQuantity: (sums) => withPieces(sums.totalRefundCount, sums.totalRefundPieces),
+  },
+  zd,
+  xb: {
+    ...zd,
+    group: 'saleRefund-xb',
+    flag: 'xbRefundList',
+    returnPage: '/sub-refundorder/pages/xbindex',
+    styleType: 3,
+    productTypes: bagProductTypes,
+  },
+  bh: {
+    load: $api.bhsaleOrder.refundList.post,
+    confirm: $api.bhrefundorder.confirm.post,
+    group: 'saleRefund-bh',
+    flag: 'bhRefundList',
+    returnPage: '/sub-refundorder/pages/bhindex',
+    styleType: 4,
+    printStyle: 4,
+    reloadOnClear: true,
+    flowRules: [
+      approved,
+      { when: { status: 3 }, text: $globalData.config.orderStatusCancel, tone: 'muted' },
+      ...undecided,
+    ],
+    quantity: (row, context) => [
+      quantity(bhRowQuantity(context, row.refundCount, row.refundPieces)),
+    ],
+    totalQuantity: (sums, context) =>
+      bhTotalQuantity(context, sums.totalRefundCount, sums.totalRefundPieces),
+  },
+}
