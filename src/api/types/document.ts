@@ -157,7 +157,7 @@ export interface MerchandiseItem extends OrderItem {
   num?: Numeric
   pieceNumber?: Numeric
   /** The available stock, one row per unit. */
-  stockObj?: { list?: AvailableStock[] }
+  stockObj?: AvailableStock & { list?: AvailableStock[] }
 }
 
 export interface ClothRoll {

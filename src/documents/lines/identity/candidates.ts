@@ -10,7 +10,7 @@ import type { ListQuery } from '@/common/request'
 import { rowsOf } from '@/common/request/answers'
 import { session } from '@/common/session'
 import { hasId } from '@/common/values'
-import { useCandidates } from '@/components/typeAhead'
+import { useCandidates, type CandidateEntry } from '@/components/typeAhead/useCandidates'
 import { catalogueEditions } from './editions'
 
 export const CANDIDATE_PAGE_SIZE = 50
@@ -23,6 +23,7 @@ export function useCatalogueCandidates(
   line: Ref<LineIdentity>,
   edition: Edition,
   productQuery: () => ListQuery,
+  pagesOwnSpecs = false,
 ) {
   const { variant } = editions[edition]
   const ownQuery = () => ({
@@ -37,6 +38,12 @@ export function useCatalogueCandidates(
       pageNo === 1 || catalogueEditions[edition].pagesNameProduct
         ? { productId: line.value.productId ?? '' }
         : {},
+  }
+
+  const specPage: CandidateEntry<Partial<ChosenSpec>> = async (query) => {
+    if (!pagesOwnSpecs || !query.pageNo) return $api.spec.list.post(query)
+    if (!hasId(line.value.productId)) return { code: 0, data: [] }
+    return $api.product.remote(`specList.${variant}`, query)
   }
 
   return {
@@ -55,7 +62,7 @@ export function useCatalogueCandidates(
           ? rowsOf($api.product.remote(`colorList.${variant}`, ownQuery()))
           : [],
     }),
-    specs: useCandidates<Partial<ChosenSpec>>($api.spec.list.post, {
+    specs: useCandidates<Partial<ChosenSpec>>(specPage, {
       ...axis,
       own: () =>
         hasId(line.value.productId)

@@ -34,6 +34,8 @@ export interface IdentityRules extends PickerRules {
   locked?: () => boolean
   /** More fields of the product search. The document's customer is sent anyway. */
   productQuery?: () => ListQuery
+  /** Further pages of the spec search come from the product's specs, not the company's. */
+  pagesOwnSpecs?: boolean
   /** In the place of all the company's units. */
   units?: Candidates<Unit>
   /** The unit that a chosen product brings; its stock unit unless given. */
@@ -191,7 +193,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     hasSpecs,
     splitsName,
     types,
-    ...useCatalogueCandidates(line, edition, productQuery),
+    ...useCatalogueCandidates(line, edition, productQuery, rules.pagesOwnSpecs),
     units: rules.units ?? useUnitCandidates(),
     ...useCataloguePickers(line, { edition, customerId, ...rules }, choices),
     ...choices,
