@@ -4,6 +4,8 @@ import { seededLine } from '../seeds/lines.ts'
 
 export default defineArea({
   fileRoutes: {
+    'POST /ai/ocr': ({ file }: { file?: File }) =>
+      file ? [52.5, 48, 0, 50.5] : refuse('请选择要识别的图片'),
     'POST /ai/analyzeImg': ({ file, type }: { file?: File; type?: string }, { company }) => {
       if (!file) refuse('请选择要识别的图片')
       if (type === 'xima') return [25.5, '30', 28.8, 30, 27.6]

@@ -39,6 +39,7 @@ export const actionNames: Record<string, string> = {
   receipt: '收款',
   payment: '付款',
   unitPrice: '查看单价',
+  shortEdit: '查看和修改单价',
   sellPrice: '查看售价',
   purPrice: '查看采购价',
   costPrice: '查看成本',

@@ -1,4 +1,5 @@
-import type { ListQuery, PageResult } from '@/common/request'
+import { uploadQuietly, type ListQuery, type PageResult } from '@/common/request'
+import type { Numeric } from '@/common/values'
 import { post } from './entry'
 import type { ById } from './types/common'
 import type {
@@ -16,6 +17,6 @@ export const receivingRecords = {
   stockInList: post<ListQuery, PageResult<StockInRecord>>('/stockEnter/getList4TakeDeliverty', '入库记录'),
   toComplaint: post<QualityInspection>('/qualityInspection/toComplaint', '转客诉'),
   addQC: post<QualityInspection>('/qualityInspection/addOrUpdate', '质检'),
-  /** Only lends its path to the photo upload. */
-  ocr: post<never, number[]>('/ai/ocr', 'AI识别'),
+  /** The numbers on a photographed packing list, in reading order. */
+  ocr: { name: 'AI识别', upload: (filePath: string) => uploadQuietly<Numeric[]>('/ai/ocr', filePath) },
 }

@@ -6,6 +6,15 @@ export interface StockDocumentItem<Cloth = ClothRoll[]> extends OrderItem<Cloth>
   /** The product type, as answers name it. */
   type?: Code
   typeName?: string
+  /** The rolls as the line's card groups them. An entry's line takes them to the server too. */
+  vatList?: RollGroup[]
+}
+
+export interface RollGroup extends Pick<
+  ClothRoll,
+  'vat' | 'batch' | 'colorDiff' | 'warehouseName'
+> {
+  list: ClothRoll[]
 }
 
 /** A stock entry or a stock out. */
@@ -49,6 +58,8 @@ export interface ReceivingLine {
   warehouseId?: Id
   warehouseName?: string
   orderTime?: string
+  /** What the purchase asked of the goods. */
+  orderDemand?: string
 }
 
 export interface StockInBody {
@@ -68,7 +79,7 @@ export interface StockInBody {
 }
 
 export interface StockInRecord {
-  stockEnterId: Id
+  stockEnterId?: Id
   warehouseName?: string
   qualityChecked?: boolean
   count?: Numeric

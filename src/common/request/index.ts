@@ -45,10 +45,24 @@ export function getUrl(path: string, data: object = {}) {
   return server_url + path + (pairs.length > 0 ? `?${pairs.join('&')}` : '')
 }
 
+const token = () => ({ authorization: protectedStorage.get<string>('authorization') ?? '' })
+
+/**
+ * Sends a file and the token, and nothing else. It neither logs in again nor tells the user: a failed
+ * transfer, or an answer that is not JSON, gives nothing.
+ */
+export async function uploadQuietly<T>(path: string, filePath: string) {
+  try {
+    const upload = { url: server_url + path, headers: token(), filePath, fields: {} }
+    return parseJson<ApiResponse<T>>((await http.upload(upload)).text)
+  } catch (error) {
+    if (error instanceof TransportError) return undefined
+    throw error
+  }
+}
+
 /** Fixes body, timestamp and sign, so that a re-send differs in its token only. */
 function prepare(method: Method, path: string, data: object): () => Promise<HttpAnswer> {
-  const token = () => ({ authorization: protectedStorage.get<string>('authorization') ?? '' })
-
   if (UPLOAD_PATHS.some((uploadPath) => path.includes(uploadPath))) {
     const fields = Object.fromEntries(asTexts(data))
     const filePath = fields.filePath ?? ''

@@ -67,11 +67,12 @@ export const convertQuantity = (quantity: Numeric, { coefficient, digit }: Conve
 
 const OPERATIONS = { '1': 'plus', '2': 'minus', '3': 'times', '4': 'div' } as const
 
+type Operation = Pick<Adjustment, 'type' | 'coefficient' | 'digit'>
+
+export const applyAdjustment = (quantity: Numeric, { type, coefficient, digit }: Operation) =>
+  round(dec(quantity)[OPERATIONS[type]](dec(coefficient)), digit)
+
 /** A roll without a quantity stays as it is. */
-export function adjustQuantity<Quantity extends Numeric>(
-  quantity: Quantity,
-  { type, coefficient, digit }: Pick<Adjustment, 'type' | 'coefficient' | 'digit'>,
-) {
-  if (dec(quantity).lte(0)) return quantity
-  return round(dec(quantity)[OPERATIONS[type]](dec(coefficient)), digit)
+export function adjustQuantity<Quantity extends Numeric>(quantity: Quantity, operation: Operation) {
+  return dec(quantity).lte(0) ? quantity : applyAdjustment(quantity, operation)
 }

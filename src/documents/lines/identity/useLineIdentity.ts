@@ -40,7 +40,7 @@ export interface IdentityRules extends PickerRules {
   units?: Candidates<Unit>
   /** The unit that a chosen product brings; its stock unit unless given. */
   unitOf?: (product: Product) => { unitId?: Id; unitName?: string }
-  /** Emptying the colour or spec field leaves the line as it is. */
+  /** Emptying the colour or spec field, or picking none, leaves the line as it is. */
   keepsEmptied?: boolean
   /** A SKU without a picture leaves the line's picture. */
   keepsPicture?: boolean
@@ -145,31 +145,33 @@ export function useLineIdentity<Line extends IdentityLine>(
     await onSku?.(sku)
   }
 
-  function selectColor(color: Partial<ChosenColor> = {}) {
+  async function selectColor(color?: Partial<ChosenColor>) {
+    if (!color && rules.keepsEmptied) return
     change('color', false, {
-      colorId: color.colorId ?? color.id ?? '',
-      colorName: color.colorName ?? color.name ?? '',
-      colorNo: color.colorNo ?? '',
+      colorId: color?.colorId ?? color?.id ?? '',
+      colorName: color?.colorName ?? color?.name ?? '',
+      colorNo: color?.colorNo ?? '',
     })
     return lookUpSku()
   }
 
-  function selectSpec(spec: Partial<ChosenSpec> = {}) {
+  async function selectSpec(spec?: Partial<ChosenSpec>) {
+    if (!spec && rules.keepsEmptied) return
     change('spec', false, {
-      specId: spec.specId ?? spec.id ?? '',
-      specName: spec.specName ?? spec.name ?? '',
+      specId: spec?.specId ?? spec?.id ?? '',
+      specName: spec?.specName ?? spec?.name ?? '',
     })
     return lookUpSku()
   }
 
   function typeColor(colorName: string) {
     if (colorName) change('color', true, { ...NO_COLOR, colorName })
-    else if (!rules.keepsEmptied) return selectColor()
+    else return selectColor()
   }
 
   function typeSpec(specName: string) {
     if (specName) change('spec', true, { ...NO_SPEC, specName })
-    else if (!rules.keepsEmptied) return selectSpec()
+    else return selectSpec()
   }
 
   function selectUnit(unit?: Pick<Unit, 'id' | 'name'>) {

@@ -13,6 +13,7 @@ export interface RollColumn<Roll = ClothRoll> {
 }
 
 export const countColumn: RollColumn = { field: 'count', label: '明细', keyboard: 'decimal' }
+export const enterColumn: RollColumn = { field: 'enterCount', label: '入库', keyboard: 'decimal' }
 export const remarkColumn: RollColumn = { field: 'initCount', label: '备注', keyboard: 'text' }
 export const piecesColumn: RollColumn = {
   field: 'orderPieces',

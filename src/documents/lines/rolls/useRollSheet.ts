@@ -112,6 +112,15 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
     return added
   }
 
+  /** Adds rolls at the end of the last group, with its dye lot. Empty rolls stay where they are. */
+  function append(rolls: readonly Partial<Roll>[]) {
+    const last = groups.value.at(-1)?.[0]
+    const group = last?.group ?? ++lastKey
+    const head = last && headOf(last)
+    show([...rows.value, ...rolls.map((roll) => rowOf({ ...blank(), ...head, ...roll }, group))])
+    options.onQuantity?.()
+  }
+
   function addGroup() {
     rows.value = [...rows.value, rowOf(blank(), ++lastKey)]
   }
@@ -144,6 +153,7 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
     editGroup,
     rewrite,
     insertAfter,
+    append,
     addGroup,
     refold,
   }

@@ -1,0 +1,161 @@
+/** Stock entries and stock outs. Both book stock while they are confirmed. */
+import type { StockDocument } from '@/api/types/stock-document'
+import type { Id, Numeric } from '@/common/values'
+import { cycle, daysAgo, defineArea, DocumentKind, refuse, same } from '../core/index.ts'
+import { Status, sum, times, type Company, type Session, type Stored } from '../core/index.ts'
+import { completeGoods, stockChanges, viewGoods, type GoodsLine } from '../trade/goods.ts'
+import { booksStock, stockLots } from '../trade/stock.ts'
+import { customers, suppliers } from './partners.ts'
+import { allSkus } from './products.ts'
+import { warehouses } from './warehouses.ts'
+
+export interface StockPaper extends StockDocument<GoodsLine> {
+  /** Only on an entry that was booked from a receiving line. */
+  receipt?: { lineId: Id; count: Numeric; complete: boolean; qualityChecked: boolean }
+}
+
+function complete(paper: Stored<StockPaper>, session: Session) {
+  if (!warehouses.find(session.company, paper.warehouseId)) refuse('请选择仓库')
+  if (!paper.items?.length) refuse('请添加商品')
+  completeGoods(paper, session)
+  if (paper.items.some(({ count }) => !(Number(count) > 0))) refuse('商品数量必须大于0')
+  paper.orderType ||= -1
+  paper.orderTypeName ||= '手动单'
+}
+
+/** Answers spell the operator's name and the product type their own way, and keep no screen fields. */
+function view(paper: Stored<StockPaper>, company: Company) {
+  const { salesmanName, items = [], ...names } = viewGoods(paper, company)
+  return {
+    ...names,
+    salesmanName: undefined,
+    saleManName: salesmanName,
+    items: items.map((line) => ({
+      ...line,
+      type: line.productType,
+      typeName: line.productType$,
+      warehouseId: line.warehouseId || paper.warehouseId,
+      warehouseName: line.warehouseName ?? names.warehouseName,
+      vatList: undefined,
+      totalCount: undefined,
+      totalPieces: undefined,
+    })),
+  }
+}
+
+const shared = { beforeSave: complete, view, keyword: ['number', 'orderNo', 'customerName'] }
+
+export const stockEntries = new DocumentKind<StockPaper>('stockEntries', {
+  ...shared,
+  title: '入库单',
+  prefix: 'RK',
+  typeCode: 3,
+  flowKey: 'stockEnter',
+  date: 'enterTime',
+  effects: [booksStock((entry, company) => stockChanges(entry, company, 1))],
+})
+
+export const stockOuts = new DocumentKind<StockPaper>('stockOuts', {
+  ...shared,
+  title: '出库单',
+  prefix: 'CK',
+  typeCode: 2,
+  flowKey: 'stockOutflow',
+  date: 'outflowTime',
+  effects: [booksStock((out, company) => stockChanges(out, company, -1))],
+})
+
+const routesOf = (kind: DocumentKind<StockPaper>, base: string) => ({
+  ...kind.routes({
+    list: `${base}/list`,
+    detail: `${base}/detail`,
+    save: `${base}/add`,
+    revoke: `${base}/revoke`,
+    totals: `${base}/TotalCount`,
+  }),
+  [`POST ${base}/operation`]: (paper: StockPaper, session: Session) =>
+    same(paper.status, Status.deleted)
+      ? kind.remove(session, paper.id)
+      : kind.view(session.company, kind.save(session, paper)),
+})
+
+/** Each entry brings a dye lot of its own, and the stock out after it takes one of its rolls. */
+function seedPair(session: Session, index: number, age: number) {
+  const { company, user } = session
+  const { product, sku } = cycle(allSkus(company).slice(-3), index)
+  const warehouseId = warehouses.rows(company)[0]?.id
+  const vat = `R${21 + index}`
+  const goods = { productId: product.id, skuId: sku.id, picture: sku.picture }
+  const header = (time: string) => ({
+    status: age === 0 ? Status.open : Status.confirmed,
+    createTime: daysAgo(age, time),
+    warehouseId,
+    salesman: user.id,
+  })
+
+  const lengths = [88, 92.5, 90, 86.5].slice(0, 2 + (index % 3))
+  const cloth = lengths.map((count) => ({ vat, colorDiff: '100', count, enterCount: count }))
+  const count = sum(cloth, (roll) => roll.count)
+  const prices = { unitPrice: sku.costPrice, totalPrice: times(count, sku.costPrice) }
+  const arrival = header('08:40:00')
+  stockEntries.enter(session, {
+    ...arrival,
+    enterTime: arrival.createTime.slice(0, 16),
+    customerType: 2,
+    customerId: cycle(suppliers.rows(company).slice(0, 2), index).id,
+    items: [{ ...goods, ...prices, cloth, count, pieces: cloth.length }],
+  })
+
+  const roll = stockLots
+    .where(company, { skuId: sku.id, warehouseId })
+    .findLast(({ num }) => num > 0)
+  if (!roll) return
+  const taken = { stockCountId: roll.id, vat: roll.vat, count: roll.num, outCount: roll.num }
+  const departure = header('15:10:00')
+  stockOuts.enter(session, {
+    ...departure,
+    outflowTime: departure.createTime.slice(0, 16),
+    customerType: 1,
+    customerId: cycle(customers.rows(company), index).id,
+    items: [{ ...goods, cloth: [taken], count: roll.num, pieces: 1 }],
+  })
+}
+
+export default defineArea({
+  routes: {
+    ...routesOf(stockEntries, '/stockEnter'),
+    ...routesOf(stockOuts, '/stockOutflow'),
+    ...stockEntries.routes({ remove: '/stockEnter/del' }),
+  },
+
+  after: ['saleOrders'],
+  seed(session) {
+    if (session.company.edition !== 'textile') return
+    for (const [index, age] of [24, 16, 9, 4, 2, 0].entries()) seedPair(session, index, age)
+  },
+
+  rights: [
+    {
+      module: 'stockModule',
+      group: 'enterStockOrder',
+      suffixed: true,
+      name: '入库单',
+      actions: ['list', 'add', 'shortEdit'],
+    },
+  ],
+  menus: [
+    {
+      module: 'stockModule',
+      name: '入库记录',
+      icon: 'down',
+      route: { textile: '/sub-stockenter/pages/stockEnterList' },
+      needs: 'enterStockOrder.list',
+    },
+    {
+      module: 'stockModule',
+      name: '出库记录',
+      icon: 'upgrade',
+      route: { textile: '/sub-stockenter/pages/stockoutList' },
+    },
+  ],
+})

@@ -1,0 +1,94 @@
+import { expect, test } from 'vitest'
+import { stageOf, type DocumentState } from '@/documents'
+import { stockActions } from './actions'
+import { hasParty, headerToSave } from './form'
+import { entryCard, entryFields, lineOfRecord, outCard, outFields } from './textileLines'
+
+const line = lineOfRecord({
+  productId: 1,
+  productName: '府绸',
+  colorId: 2,
+  colorName: '藏青',
+  skuId: 3,
+  unitId: 4,
+  unitName: '米',
+  unitPrice: 9,
+  picture: 'a.png',
+  count: 42,
+  pieces: 4,
+  cloth: [
+    { vat: 'A', count: 12, enterCount: 12.5 },
+    { count: 10, outCount: 9.144, enterCount: 0 },
+    { vat: 'A', count: 10, orderPieces: 2 },
+  ],
+})
+
+test.each([
+  ['-1', false],
+  [3, false],
+  [0, true],
+  ['', true],
+])('approval state %j stays in the body: %s', (approveStatus, stays) => {
+  expect('approveStatus' in headerToSave({ approveStatus })).toBe(stays)
+})
+
+test('transfers and stocktakings have no party', () => {
+  const shown = [24, '7', 13, undefined].map((orderType) => hasParty({ orderType }))
+  expect(shown).toEqual([false, false, true, true])
+})
+
+test('an entry line goes whole, in its own warehouse or that of the header', () => {
+  const [first, second] = entryFields([line, { ...line, warehouseId: 8 }], {
+    warehouseId: 7,
+  }).items!
+  expect(first).toMatchObject({ warehouseId: 7, clothType: 1, picture: 'a.png', showBase: false })
+  expect(first?.cloth).toHaveLength(3)
+  expect(first?.cloth?.[2]).toEqual({ vat: 'A', count: 10 })
+  expect(second?.warehouseId).toBe(8)
+})
+
+test('a stock-out line sends nine fields, and its number only where name and number are split', () => {
+  expect(outFields([line], {})).toEqual({
+    items: [
+      {
+        productId: 1,
+        productName: '府绸',
+        colorId: 2,
+        colorName: '藏青',
+        skuId: 3,
+        unitId: 4,
+        count: 42,
+        pieces: 4,
+        cloth: [
+          { vat: 'A', count: 12, outCount: 12.5 },
+          { count: 10, outCount: 10 },
+          { vat: 'A', count: 10, outCount: 10, orderPieces: 2 },
+        ],
+      },
+    ],
+  })
+  expect(outFields([line], { productNameAndNumberSplit: 1 }).items?.[0]?.productNumber).toBe('府绸')
+})
+
+test('cards list the rolls by dye lot, and prices only with the right', () => {
+  expect(entryCard(line, false)).toMatchObject({
+    details: ['缸号A：12、10', '10'],
+    money: undefined,
+  })
+  expect(entryCard(line, true).money).toMatchObject({ unitPrice: 9, totalPrice: 0 })
+  expect(outCard(line).details).toEqual(['数量A：12、10', '数量：10'])
+})
+
+test.each([
+  [{ approveStatus: '-1' }, true, false, '保存'],
+  [{ id: 1, status: 1, approveStatus: 0 }, false, false, '删除 修改'],
+  [{ id: 1, status: 1, approveStatus: 1 }, false, false, '删除'],
+  [{ id: 1, status: 2, approveStatus: 3 }, true, false, '提交审批 删除 审核记录 保存'],
+  [{ id: 1, status: 2, approveStatus: 2 }, true, false, '删除 审核记录'],
+  [{ id: 1, status: 2, approveStatus: 2 }, true, true, '撤销审批 审批 删除 审核记录'],
+  [{ id: 1, status: 1, approveStatus: 1 }, true, false, '审核记录'],
+])('buttons of %j, flow %s, task %s', (form, hasFlow, holdsTask, texts) => {
+  const state = { ...stageOf(form, hasFlow), form, holdsTask } as DocumentState
+  const shown = stockActions.filter(({ when }) => when(state))
+  expect(shown.map(({ text }) => text).join(' ')).toBe(texts)
+})

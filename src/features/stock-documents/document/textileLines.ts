@@ -1,0 +1,82 @@
+/** The lines of the textile stock documents: as they arrive, as they are shown, as they are saved. */
+import type { CompanyConfig } from '@/api/types/companyConfig'
+import type { ClothRoll } from '@/api/types/document'
+import type { RollGroup, StockDocument, StockDocumentItem } from '@/api/types/stock-document'
+import { toNumber } from '@/common/decimal'
+import { session } from '@/common/session'
+import { hasId, isOn, pick } from '@/common/values'
+import { colorText, productText, quantityAndPieces, type LineCardView } from '@/documents'
+import { BULK } from '@/documents/lines/pricing'
+import { groupRolls } from '@/documents/lines/rolls/grouping'
+import { isEmpty } from '@/documents/lines/rolls/roll'
+import type { StockForm } from './form'
+
+export const lineOfRecord = (line: StockDocumentItem): StockDocumentItem => ({
+  ...line,
+  totalCount: line.count,
+  totalPieces: line.pieces,
+  productType: line.type,
+  productTypeName: line.typeName,
+  productNumber: line.productNumber || line.productName,
+  vatList: groupRolls(line.cloth ?? [], ['vat']).map((list) => ({ vat: list[0]?.vat, list })),
+  showBase: false,
+})
+
+function card(line: StockDocumentItem, captionOf: (group: RollGroup) => string): LineCardView {
+  const details = (line.vatList ?? []).flatMap((group) => {
+    const lengths = group.list.filter((roll) => !isEmpty(roll)).map(({ count }) => count)
+    return lengths.length > 0 ? captionOf(group) + lengths.join('、') : []
+  })
+  return {
+    title: productText(line),
+    variant: colorText(line),
+    quantity: `数量：${quantityAndPieces(line.totalCount, line.unitName, line.totalPieces)}`,
+    details,
+  }
+}
+
+export const entryCard = (line: StockDocumentItem, showsPrices: boolean): LineCardView => ({
+  ...card(line, ({ vat }) => (vat ? `缸号${vat}：` : '')),
+  note: line.warehouseName,
+  money: showsPrices
+    ? { sign: '￥', unitPrice: line.unitPrice || 0, totalPrice: line.totalPrice || 0 }
+    : undefined,
+})
+
+export const outCard = (line: StockDocumentItem): LineCardView => ({
+  ...card(line, ({ vat }) => `数量${vat ?? ''}：`),
+  tag: line.productTypeName,
+})
+
+/** An entry's line goes whole, with what only the screen needs. */
+export const entryFields = (lines: StockDocumentItem[], form: StockForm): StockDocument => ({
+  companyId: session.companyId,
+  items: lines.map((line) => ({
+    ...line,
+    warehouseId: hasId(line.warehouseId) ? line.warehouseId : form.warehouseId,
+    cloth: (line.cloth ?? []).map(({ orderPieces: _pieces, ...roll }) => roll),
+    clothType: BULK,
+    count: line.totalCount,
+    pieces: line.totalPieces,
+  })),
+})
+
+/** The server takes `outCount` in the line's unit here, whatever the picker gave. */
+const rollTakenOut = ({ enterCount, ...roll }: ClothRoll): ClothRoll => ({
+  ...roll,
+  outCount: toNumber(enterCount) === 0 ? roll.count : enterCount,
+})
+
+/** A stock out's line has no unit name, picture or price on the wire. */
+export function outFields(lines: StockDocumentItem[], config: CompanyConfig): StockDocument {
+  const splitsName = isOn(config.productNameAndNumberSplit)
+  return {
+    items: lines.map((line) => ({
+      ...pick(line, ['productId', 'productName', 'colorId', 'colorName', 'skuId', 'unitId']),
+      ...(splitsName && line.productNumber && { productNumber: line.productNumber }),
+      count: line.totalCount,
+      pieces: line.totalPieces,
+      cloth: (line.cloth ?? []).map(rollTakenOut),
+    })),
+  }
+}

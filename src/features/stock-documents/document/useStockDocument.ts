@@ -1,0 +1,81 @@
+import { $api } from '@/api'
+import type { StockDocumentItem } from '@/api/types/stock-document'
+import { rowsOf } from '@/common/request'
+import { session } from '@/common/session'
+import {
+  defineReference,
+  presetDeliveryType,
+  presetWarehouse,
+  removeDocument,
+  reopenDocument,
+  saveDocument,
+  START_QUESTION,
+  statusToSave,
+  useActions,
+  useApproval,
+  useDocument,
+  useLines,
+} from '@/documents'
+import type { Kind } from '../kinds'
+import { formOfRecord, headerToSave, newForm, type StockForm } from './form'
+
+/** Any employee can be the operator, not only the salesmen of the usual drop-down. */
+const useOperators = defineReference(() =>
+  rowsOf($api.employee.list.post({ companyId: session.companyId, pageSize: 1000 })),
+)
+
+export function useStockDocument(kind: Kind) {
+  const { entries, variant } = kind
+  const { remote } = $api.stockOutOrEnter
+
+  const doc = useDocument<StockForm>({
+    name: kind.name,
+    captions: kind.captions,
+    listFlag: kind.listFlag,
+    moduleType: kind.moduleType,
+    rights: kind.rights,
+    form: newForm(kind),
+    read: (id) => remote(`${entries.detail}.${variant}`, { id }),
+    toForm: formOfRecord,
+  })
+  presetWarehouse(doc)
+  presetDeliveryType(doc)
+  const approval = useApproval(doc, kind.flowKey)
+
+  const lines = useLines<StockDocumentItem<unknown>>(doc, {
+    editor: kind.lineEditor,
+    query: (line) => kind.editorQuery(doc.form, line),
+    card: (line) => kind.card(line, doc),
+  })
+  doc.onFill((record) => (lines.items = kind.linesOf(record.items ?? [])))
+
+  // Nothing is checked here: the server refuses what is missing.
+  const saving = {
+    body: (): StockForm => ({
+      ...headerToSave(doc.form),
+      ...kind.fieldsOf(lines.items, doc.form, doc.configObj),
+      status: statusToSave(doc),
+      requestId: doc.requestId,
+    }),
+    send: (body: StockForm) =>
+      remote(`${doc.saved ? entries.operate : entries.add}.${variant}`, body),
+  }
+
+  const actions = useActions(doc, kind.actions, {
+    ...approval.commands,
+    save: () => saveDocument(doc, saving),
+    submit: () =>
+      saveDocument(doc, { ...saving, question: START_QUESTION, submit: approval.toStart }),
+    remove: () =>
+      removeDocument(doc, {
+        send: (id) => remote(`${entries.operate}.${variant}`, { id, status: 0 }, true),
+      }),
+    reopen: () =>
+      reopenDocument(doc, {
+        send: (id) => remote(`${entries.revoke}.${variant}`, { id }, true),
+        title: kind.reopenedTitle,
+      }),
+  })
+
+  return { doc, approval, lines, actions, operators: useOperators(doc) }
+}

@@ -1,0 +1,94 @@
+import { computed } from 'vue'
+import type { StockDocumentItem } from '@/api/types/stock-document'
+import { openWarehousePicker, warehousePicker } from '@/common/contracts/warehouses'
+import { rightsOf } from '@/common/rights'
+import { emptyFields } from '@/documents/fields'
+import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import { plainTotals } from '@/documents/lines/rolls/totals'
+import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
+import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
+import { useLineEditor } from '@/documents/lines/useLineEditor'
+import { offer } from '@/platform/navigation'
+import type { LineKind } from './lineKinds'
+
+// prettier-ignore
+const NO_GOODS = emptyFields([
+  'productId', 'productName', 'productNumber', 'skuId', 'colorId', 'colorName', 'colorNo',
+  'unitId', 'unitName', 'picture', 'attachId', 'warehouseId', 'warehouseName',
+])
+
+export function useStockLine(kind: LineKind) {
+  const { fromStock, priceRights } = kind
+  const types = useProductTypes()
+  const sheet = useRollSheet({
+    ...kind.sheet,
+    mustFromStock: () => fromStock,
+    follow: ({ count }) => ({ enterCount: count }),
+  })
+  const editor = useLineEditor<StockDocumentItem>({
+    blank: () => ({ ...NO_GOODS, ...kind.blank, sku: {} }),
+    load: types.load,
+    ready() {
+      if (!editor.wasOpened) write(types.defaultType())
+      sheet.load(line.value.cloth ?? [])
+    },
+    finish,
+  })
+  const { line } = editor
+  const write = (fields: StockDocumentItem) => void Object.assign(line.value, fields)
+  const totals = computed(() => plainTotals(sheet.tally.value, line.value, editor.places.value))
+
+  const stockRolls = useStockRolls(line, sheet, {
+    request() {
+      const { warehouseId, warehouseName } = editor.owner.header?.() ?? {}
+      return {
+        switchWarehouse: false,
+        soleWarehouseId: warehouseId,
+        soleWarehouseName: warehouseName,
+      }
+    },
+    // An amount typed earlier would be saved in place of the one just chosen.
+    adopt: ({ enterCount: _typed, ...roll }) => roll,
+  })
+
+  const identity = useLineIdentity(editor, {
+    types,
+    keepsEmptied: kind.keepsEmptiedColor,
+    onChange: forgetSku,
+    onSku: priceRights && ((sku) => (line.value.unitPrice ||= sku.enterUnitPrice ?? '')),
+  })
+
+  offer(warehousePicker, {
+    selectWarehouse: ({ id, name }) => write({ warehouseId: id, warehouseName: name }),
+  })
+
+  function forgetSku({ field, typed }: IdentityChange) {
+    if (fromStock) stockRolls.drop()
+    else if (!typed) sheet.load(sheet.filledRolls())
+    if (priceRights && field === 'product' && !typed) write({ unitPrice: '' })
+  }
+
+  function finish(edited: StockDocumentItem): StockDocumentItem {
+    if (editor.readonly) return edited
+    const { totalPrice, ...quantities } = totals.value
+    return {
+      ...edited,
+      ...quantities,
+      ...(priceRights && { totalPrice }),
+      cloth: sheet.filledRolls(),
+      vatList: sheet.vatList(),
+      showBase: false,
+    }
+  }
+
+  return {
+    editor,
+    identity,
+    sheet,
+    totals,
+    showsPrice: computed(() => Boolean(priceRights && rightsOf(priceRights)('shortEdit'))),
+    takeFromStock: stockRolls.open,
+    chooseWarehouse: () => openWarehousePicker(editor.query.warehouseId),
+  }
+}

@@ -1,0 +1,68 @@
+/** The rules of booking a purchased line into stock. */
+import type { ClothRoll } from '@/api/types/document'
+import type { ReceivingLine, StockInBody } from '@/api/types/stock-document'
+import { round, toNumber } from '@/common/decimal'
+import { sameValue } from '@/common/values'
+import { applyAdjustment, type Adjustment } from '@/components/quantity/rules'
+import { numbersIn } from '@/documents/lines/rolls/rewrite'
+import { isFilled, piecesOf } from '@/documents/lines/rolls/roll'
+import { tallyRolls, type RollTally } from '@/documents/lines/rolls/totals'
+
+export const TakeState = { awaited: 1, partly: 2, inStock: 3 } as const
+
+/** The document type of a take-delivery. */
+const TAKE_DELIVERY = 32
+
+export const takesGoods = ({ takeState }: ReceivingLine) =>
+  sameValue(takeState, TakeState.awaited) || sameValue(takeState, TakeState.partly)
+
+/** The number 0 is what an adjustment left, and counts as empty; a typed "0" is meant. */
+const stockInQuantity = (roll: ClothRoll) => roll.enterCount || roll.count
+
+/** "统+/-" changes what goes into stock, never what was received. */
+export const adjustStockIn = (
+  roll: ClothRoll,
+  adjustment: Pick<Adjustment, 'type' | 'coefficient' | 'digit'>,
+): ClothRoll =>
+  isFilled(roll)
+    ? { ...roll, enterCount: applyAdjustment(stockInQuantity(roll), adjustment) }
+    : roll
+
+export const rollsRead = (readings: unknown): ClothRoll[] =>
+  numbersIn(Array.isArray(readings) ? readings : [])
+    .filter((count) => count > 0)
+    .map((count) => ({ count }))
+
+/** Of the received quantities. A negative roll lowers the total, though it is not booked. */
+export const receivedTotals = (tally: RollTally, places: number) => ({
+  totalCount: round(tally.sum, places),
+  totalPieces: toNumber(tally.pieces),
+})
+
+export interface Receipt extends Pick<StockInBody, 'qualityChecked' | 'receiveStatus'> {
+  /** In the order of the screen. */
+  rolls: ClothRoll[]
+  places: number
+}
+
+export function stockInBody(
+  line: ReceivingLine,
+  { rolls, places, ...marks }: Receipt,
+): StockInBody {
+  const cloth = rolls.filter(isFilled).flatMap((roll) => {
+    const { vat, batch, count } = roll
+    const booked = { vat, batch, count, enterCount: stockInQuantity(roll) }
+    return Array.from({ length: piecesOf(roll) }, () => booked)
+  })
+  return {
+    id: line.id,
+    orderId: line.takeDeliveryId,
+    ...marks,
+    sourceType: TAKE_DELIVERY,
+    stockUnitId: line.unitId,
+    unitRatio: 1,
+    cloth,
+    ...receivedTotals(tallyRolls(rolls), places),
+    warehouseId: line.warehouseId,
+  }
+}
