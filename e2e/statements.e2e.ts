@@ -61,8 +61,7 @@ test('from the tab to a customer and the statement', async ({ app }) => {
   expect(app.sentTo('/finance/customer/statistics')[0]).not.toHaveProperty('pageNo')
 })
 
-// Needs the receipt page.
-test.fixme('a statement starts a receipt from its customer', async ({ app }) => {
+test('a statement starts a receipt from its customer', async ({ app }) => {
   await app.login()
   await app.open(STATEMENT, await customer(app))
   await app.tap('收款')

@@ -4,17 +4,28 @@ import { cashFlowOf, Collection, defineArea, masterData, plus, refuse } from '..
 
 const accountTypes = ['', '微信', '支付宝', '银行卡', '现金']
 
-export const settleAccounts = new Collection<SettleAccount>('settleAccounts', {
-  ...masterData,
-  view: ({ id, type, preBalance }, company) => ({
-    type$: accountTypes[Number(type)],
-    balance: plus(preBalance, cashFlowOf(company, id)),
-  }),
-})
+export const settleAccounts: Collection<SettleAccount> = new Collection<SettleAccount>(
+  'settleAccounts',
+  {
+    ...masterData,
+    view: ({ id, type, preBalance }, company) => ({
+      type$: accountTypes[Number(type)],
+      balance: plus(preBalance, cashFlowOf(company, id)),
+    }),
+    beforeSave({ id, first }, { company }) {
+      if (!Number(first)) return
+      for (const other of settleAccounts.rows(company)) if (other.id !== id) other.first = 0
+    },
+    beforeRemove: ({ id }, { company }) =>
+      cashFlowOf(company, id) && refuse('账户已有收支，不能删除'),
+  },
+)
 
 export const payTypes = new Collection<PayType>('payTypes', {
   ...masterData,
-  view: ({ settleAccountId }, company) => ({
+  view: ({ settleAccountId, cateId }, company) => ({
+    // The six fixed methods belong to the system.
+    ...(Number(cateId) <= 6 && { companyId: 0 }),
     settleAccountName: settleAccounts.find(company, settleAccountId)?.name ?? '',
   }),
   beforeSave(payType, { company }) {
@@ -64,7 +75,7 @@ export default defineArea({
     'GET /dict/payType': ({ isAll }: { isAll?: string }, { company }) =>
       payTypes
         .select(company, isAll === 'true' ? {} : { status: 1 })
-        .map(({ id, code, name, isCash }) => ({ typeId: id, code, name, isCash })),
+        .map(({ id, code, name, isCash }) => ({ id, typeId: id, code, name, isCash })),
     ...currencies.routes({
       list: '/productCurrency/list',
       detail: '/productCurrency/detail',
@@ -82,6 +93,20 @@ export default defineArea({
       remove: '/accountItem/del',
     }),
   },
+
+  rights: [
+    {
+      module: 'financeModule',
+      group: 'payType',
+      name: '结算方式',
+      actions: ['list', 'edit', 'del'],
+    },
+  ],
+  // prettier-ignore
+  menus: [
+    { module: 'financeModule', name: '结算账户', icon: 'card', route: '/sub-finance/SAccount', order: 70 },
+    { module: 'financeModule', name: '结算方式', icon: 'exchange', route: '/sub-finance/payTypeList', needs: 'payType.list', order: 71 },
+  ],
 
   seed(session) {
     const holder = session.user.name

@@ -1,90 +1,228 @@
 /** Money received from customers and paid to suppliers. */
 import type { ById } from '@/api/types/common'
 import type { DocumentHeader, PaymentLine, ReceiptLine } from '@/api/types/document'
-import type { MoneyDocument, Payment, Receipt, WriteOffLine } from '@/api/types/money-document'
+import type { Payment, Receipt, WriteOffLine } from '@/api/types/money-document'
 import type { Numeric } from '@/common/values'
-import { defineArea, DocumentKind, findDocument, plus, refuse, Status } from '../core/index.ts'
-import type { Company, Posting, Session } from '../core/index.ts'
+import { cycle, daysAgo, defineArea, DocumentKind, entriesOf, findDocument } from '../core/index.ts'
+import { isId, minus, page, plus, refuse, same, Status, submitForApproval } from '../core/index.ts'
+import { sum, today } from '../core/index.ts'
+import type { Company, ListQuery, Session } from '../core/index.ts'
 import { accountItems, settleAccounts } from './accounts.ts'
-import { employees } from './staff.ts'
+import { customers, suppliers } from './partners.ts'
+import { employees, stores } from './staff.ts'
 
-const view = (document: MoneyDocument, company: Company) => ({
-  settleName: settleAccounts.find(company, document.settleId)?.name,
-  accountName: accountItems.find(company, document.accountId)?.name,
-  salesmanName: employees.find(company, document.salesman)?.name,
-})
+/** `orderType` is the kind of order that the money was booked from, or -1. */
+type Money = Receipt & Payment & { orderType?: number }
 
-const posting = (
-  side: Posting['side'],
-  { customerId, discount, settleId }: MoneyDocument,
-  paid: Numeric,
-  writeOffs: WriteOffLine[] = [],
-): Posting => ({
-  side,
-  partyId: customerId,
-  paid,
-  discount,
-  settleId,
-  settles: writeOffs.map(({ id, wipedAmount }) => ({ id, amount: wipedAmount })),
-})
+// prettier-ignore
+const sides = {
+  customer: {
+    parties: customers, flowType: 'IN', itemCode: 9002, amount: 'receiveAmount', time: 'receiveTime',
+    lines: 'receivables', total: 'receivableAmount', open: 'unreceivedAmount', noParty: '请选择客户',
+  },
+  supplier: {
+    parties: suppliers, flowType: 'OUT', itemCode: 9003, amount: 'payAmount', time: 'payTime',
+    lines: 'payables', total: 'payableAmount', open: 'unpaidAmount', noParty: '请选择供应商',
+  },
+} as const
 
-export const receipts = new DocumentKind<Receipt>('receipts', {
+type Side = keyof typeof sides
+
+function moneyKind(
+  name: string,
+  side: Side,
+  own: { title: string; prefix: string; typeCode: number; flowKey: string },
+) {
+  const { parties, flowType, itemCode, amount, time, lines, noParty } = sides[side]
+  return new DocumentKind<Money>(name, {
+    ...own,
+    date: time,
+    defaults: { flowType, orderType: -1, inAccountTimeType: 1 },
+    totals: { [`${amount}Sum`]: amount, discountSum: 'discount' },
+    beforeSave(money, { company }) {
+      if (!isId(money.customerId) && !money.fromOrder) refuse(noParty)
+      if (!isId(money.settleId)) refuse('请选择结算账户')
+      money.customerName = parties.find(company, money.customerId)?.name ?? money.customerName
+      money.accountId ||= accountItems.where(company, { code: itemCode })[0]?.id
+      money.fromOrder ||= 0
+      money.discount = plus(money.discount)
+      money[amount] = plus(money[amount])
+      money[time] ||= today()
+      money.inAccountTime ||= money[time]?.slice(0, 10)
+    },
+    view: (money, company) => ({
+      settleName: settleAccounts.find(company, money.settleId)?.name,
+      accountName: accountItems.find(company, money.accountId)?.name,
+      salesmanName: employees.find(company, money.salesman)?.name,
+      storeName: stores.find(company, money.storeId)?.name,
+    }),
+    postings(money) {
+      const party = { side, partyId: money.customerId, settleId: money.settleId }
+      // Tax moves money, but settles no debt.
+      const discount = minus(money.discount, money.taxAmount)
+      if (money.flowType !== flowType)
+        return [{ ...party, paid: minus(0, money[amount]), discount: minus(0, discount) }]
+      const settles = money[lines]?.map(({ id, wipedAmount }) => ({ id, amount: wipedAmount }))
+      return [{ ...party, paid: money[amount], discount, settles }]
+    },
+  })
+}
+
+export const receipts = moneyKind('receipts', 'customer', {
   title: '收款单',
   prefix: 'SK',
   typeCode: 9,
   flowKey: 'receiveOrder',
-  date: 'receiveTime',
-  totals: { receiveAmountSum: 'receiveAmount', discountSum: 'discount' },
-  view,
-  postings: (receipt) => [posting('customer', receipt, receipt.receiveAmount, receipt.receivables)],
 })
 
-export const payments = new DocumentKind<Payment>('payments', {
+export const payments = moneyKind('payments', 'supplier', {
   title: '付款单',
   prefix: 'FK',
   typeCode: 14,
   flowKey: 'payOrder',
-  date: 'payTime',
-  totals: { payAmountSum: 'payAmount', discountSum: 'discount' },
-  view,
-  postings: (payment) => [posting('supplier', payment, payment.payAmount, payment.payables)],
 })
 
-/** The confirmed order that money is booked on from a list, and the line that writes it off. */
-function orderToSettle(company: Company, id: unknown, amount: Numeric, discount: Numeric) {
+const kinds = { customer: receipts, supplier: payments }
+
+/** What a party still owes or is owed, the oldest first. Unconfirmed write-offs lock their share. */
+function openLines(company: Company, side: Side, { customerId, recordId }: ListQuery) {
+  const { parties, lines, total, open } = sides[side]
+  const party = parties.get(company, customerId)
+  const entries = entriesOf(company, party.id)
+  const settled = entries.flatMap(({ settles = [] }) => settles)
+  const locked = kinds[side]
+    .where(company, { customerId, status: Status.open })
+    .flatMap((money) => (same(money.id, recordId) ? [] : (money[lines] ?? [])))
+  const opening = {
+    sourceId: party.id,
+    sourceType: 0,
+    sourceType$: '期初欠款',
+    sourceNo: '',
+    orderTime: party.createTime,
+    charged: party.preUnpaid,
+  }
+  return [opening, ...entries]
+    .filter(({ charged }) => plus(charged) !== 0)
+    .map(({ sourceId: id, charged, ...source }): WriteOffLine => ({
+      id,
+      orderType: source.sourceType,
+      orderType$: source.sourceType$,
+      orderNo: source.sourceNo,
+      orderTime: source.orderTime,
+      [total]: charged,
+      [open]: minus(
+        charged,
+        sum(settled, (one) => (same(one.id, id) ? one.amount : 0)),
+      ),
+      lockWipedAmount: sum(locked, (one) => (same(one.id, id) ? one.wipedAmount : 0)),
+    }))
+    .filter((line) => line[open] !== 0)
+}
+
+/** Books money from a list row, written off against that row's order. */
+function settleOrder(session: Session, side: Side, { id, ...line }: Money & ById, paid: Numeric) {
+  const { company } = session
   const { kind, document } = findDocument(company, id) ?? refuse('单据不存在')
   if (document.status !== Status.confirmed) refuse('单据未确认')
+  const order = kind.view(company, document) as DocumentHeader<unknown>
   const { sourceNo, sourceType, sourceType$, orderTime } = kind.source(document)
+  const customerId = order[`${side}Id`]
+  const open = isId(customerId) ? openLines(company, side, { customerId }) : []
   const writeOff: WriteOffLine = {
+    ...open.find((one) => same(one.id, id)),
     id: document.id,
     orderNo: sourceNo,
     orderType: sourceType,
     orderType$: sourceType$,
     orderTime,
-    wipedAmount: plus(amount, discount),
+    wipedAmount: plus(paid, line.discount),
   }
-  return { order: kind.view(company, document) as DocumentHeader<unknown>, writeOff }
+  kinds[side].enter(session, {
+    ...line,
+    customerId,
+    customerName: order[`${side}Name`],
+    status: Status.confirmed,
+    fromOrder: 1,
+    orderType: sourceType,
+    [sides[side].lines]: [writeOff],
+  })
 }
 
-const booked = { status: Status.confirmed, fromOrder: 1 }
+/** Part payments of the oldest debts; the newest two are still open. */
+function seedMoney(session: Session, side: Side) {
+  const { company } = session
+  const { parties, amount, time, lines, open } = sides[side]
+  const debts = parties.rows(company).flatMap(({ id }) => {
+    const [oldest] = openLines(company, side, { customerId: id })
+    return oldest && Number(oldest[open]) >= 200 ? [{ customerId: id, oldest }] : []
+  })
+  for (const [index, { customerId, oldest }] of debts.slice(-5).toReversed().entries()) {
+    const paid = Math.floor(Number(oldest[open]) / 200) * 100
+    const discount = index === 3 ? 20 : 0
+    const { id } = kinds[side].enter(session, {
+      status: index < 2 ? Status.open : Status.confirmed,
+      createTime: daysAgo(index + 1),
+      customerId,
+      salesman: cycle(employees.rows(company), index).id,
+      settleId: cycle(settleAccounts.rows(company), 2 * index).id,
+      storeId: stores.rows(company)[0]?.id,
+      discount,
+      [amount]: paid,
+      [time]: daysAgo(index + 1),
+      [lines]: [{ ...oldest, wipedAmount: paid + discount }],
+    })
+    if (index === 0 && kinds[side].hasFlow(company)) submitForApproval(session, id)
+  }
+}
+
+const pathsUnder = (base: string) => ({
+  save: base,
+  detail: `${base}/detail`,
+  list: `${base}/list`,
+  totals: `${base}/TotalCount`,
+  revoke: `${base}/revoke`,
+  remove: `${base}/del`,
+})
+
+const actions = ['list', 'detail', 'add', 'edit', 'del', 'abolish', 'print']
 
 export default defineArea({
   routes: {
-    'POST /finance/receiveForOrder'({ id, ...line }: ReceiptLine & ById, session: Session) {
-      const { order, writeOff } = orderToSettle(
-        session.company,
-        id,
-        line.receiveAmount,
-        line.discount,
-      )
-      const party = { customerId: order.customerId, customerName: order.customerName }
-      receipts.enter(session, { ...line, ...party, ...booked, receivables: [writeOff] })
-    },
-
-    'POST /finance/payForOrder'({ id, ...line }: PaymentLine & ById, session: Session) {
-      const { order, writeOff } = orderToSettle(session.company, id, line.payAmount, line.discount)
-      const party = { customerId: order.supplierId, customerName: order.supplierName }
-      payments.enter(session, { ...line, ...party, ...booked, payables: [writeOff] })
+    ...receipts.routes(pathsUnder('/finance/receive')),
+    ...payments.routes(pathsUnder('/finance/pay')),
+    'POST /finance/receivable/list': (query: ListQuery, { company }) =>
+      page(openLines(company, 'customer', query), query),
+    'POST /finance/payable/list': (query: ListQuery, { company }) =>
+      page(openLines(company, 'supplier', query), query),
+    'POST /finance/receive/orderType': () => [
+      { orderType: -1, name: '手动单' },
+      { orderType: 1, name: '销售单' },
+      { orderType: 4, name: '销售退货单' },
+    ],
+    'POST /finance/receiveForOrder': (line: ReceiptLine & ById, session) =>
+      settleOrder(session, 'customer', line, line.receiveAmount),
+    'POST /finance/payForOrder': (line: PaymentLine & ById, session) =>
+      settleOrder(session, 'supplier', line, line.payAmount),
+    'POST /finance/quickReceive'(receipt: Receipt, session) {
+      if (!Number(receipt.receiveAmount)) refuse('请输入收款金额')
+      receipts.save(session, { ...receipt, status: Status.confirmed })
     },
   },
+
+  after: ['accounts', 'saleOrders', 'purchaseOrders'],
+  seed(session) {
+    seedMoney(session, 'customer')
+    seedMoney(session, 'supplier')
+  },
+
+  rights: [
+    { module: 'financeModule', group: 'receiveOrder', name: '收款单', actions },
+    { module: 'financeModule', group: 'payOrder', name: '付款单', actions },
+  ],
+  // prettier-ignore
+  menus: [
+    { module: 'financeModule', name: '收款记录', icon: 'gold-coin-o', route: '/sub-finance/collectionrecord', needs: 'receiveOrder.list', order: 10 },
+    { module: 'financeModule', name: '付款记录', icon: 'paid', route: '/sub-finance/paymentList', needs: 'payOrder.list', order: 11 },
+    { module: 'financeModule', name: '快速收款', icon: 'cashier-o', route: '/sub-home/pages/collection', needs: 'receiveOrder.add', order: 12 },
+  ],
 })

@@ -2,15 +2,15 @@ import type { ListQuery, PageResult } from '@/common/request'
 import { get, post } from './entry'
 import type { ById } from './types/common'
 import type { StatusChange } from './types/document'
-import type { IncomeLine, NoncoreDocument } from './types/money-document'
+import type { IncomeLine, NoncoreDocument, NoncoreRow } from './types/money-document'
 
 type Income = NoncoreDocument<IncomeLine>
 
 // prettier-ignore
 export const otherIncome = {
   insertOrUpdate: post<Income, Income>('/noncoreIncome/insertOrUpdate', '', 'off'),
-  detail: get<ById, Income>('/noncoreIncome/detail', '', 'off'),
-  list: post<ListQuery, PageResult<Income & IncomeLine>>('/noncoreIncome/itemList'),
+  detail: get<ById & Income, Income>('/noncoreIncome/detail', '', 'off'),
+  list: post<ListQuery, PageResult<NoncoreRow>>('/noncoreIncome/itemList'),
   delete: post<ById>('/noncoreIncome/del', '', 'off'),
   changeStatus: post<StatusChange>('/noncoreIncome/operation', '', 'off'),
 }

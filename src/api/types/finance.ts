@@ -22,6 +22,8 @@ export interface PayType extends MasterRecord {
   code?: Code
   /** 1 to 6 are the fixed methods. */
   cateId?: Code
+  /** Marks those on the client. */
+  fixation?: boolean
   isCash?: Flag
   settleAccountId?: Id
   settleAccountName?: string

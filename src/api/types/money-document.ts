@@ -88,3 +88,11 @@ export interface NoncoreDocument<Line extends NoncoreLine> extends DocumentRecor
   totalPrice?: Numeric
   items?: Line[]
 }
+
+/** A line of an income or expense document as the lists show it, with its document's header. */
+export interface NoncoreRow extends NoncoreDocument<NoncoreLine>, IncomeLine, ExpenseLine {
+  incomeId?: Id
+  expendId?: Id
+  /** Unless 0, the document's status; `status` is then the line's own. */
+  orderStatus?: Code
+}

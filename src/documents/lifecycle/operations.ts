@@ -22,6 +22,8 @@ export interface SaveOptions<Body, Stored> {
   /** Without one the save goes at once. */
   question?: string
   done?: string
+  /** Tells the list of the save, where that is not done by its flag. */
+  signal?(): void
   /** Runs once the answer is on the form. */
   after?(record: Stored): unknown
   /** A second write in place of the toast: `approval.toStart`. */
@@ -30,7 +32,16 @@ export interface SaveOptions<Body, Stored> {
 
 export function saveDocument<Form extends DocumentRecord, Stored, Body>(
   doc: DocumentPage<Form, Stored>,
-  { check, body, send, question, done = '保存成功！', after, submit }: SaveOptions<Body, Stored>,
+  {
+    check,
+    body,
+    send,
+    question,
+    done = '保存成功！',
+    after,
+    submit,
+    signal,
+  }: SaveOptions<Body, Stored>,
 ) {
   return doc.perform(async () => {
     await settleTypeAheads()
@@ -39,7 +50,7 @@ export function saveDocument<Form extends DocumentRecord, Stored, Body>(
 
     const prepared = copyOf(await body())
     const store = async () => {
-      const record = await doc.write(send(prepared, Boolean(question)))
+      const record = await doc.write(send(prepared, Boolean(question)), signal)
       if (isRecord(record)) {
         doc.fill(record)
         after?.(record)

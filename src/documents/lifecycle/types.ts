@@ -12,10 +12,14 @@ export type Answer<Data = unknown> = Promise<ApiResponse<Data> | undefined>
 export interface DocumentOptions<Form extends DocumentRecord, Stored> {
   /** "销售单": the start of every title. */
   name: string
+  /** Takes the place of `name` once a title has something to say under an approval flow. */
+  approvalName?: string
   /** The form of a new document. */
   form: Form
   /** Raised after every write. */
   listFlag: FlagName
+  /** Opening the page leaves a raised list flag up. */
+  keepsFlag?: boolean
   rights?: Rights
   /** Which of the company's configurations the page reads; the general one unless given. */
   moduleType?: ModuleType
@@ -64,8 +68,11 @@ export interface DocumentPage<
   perform(action: Action): Promise<unknown>
   /** Performs the action once the user has confirmed it. */
   ask(question: string, action: Action, title?: string): void
-  /** Gives the data of a code 0 answer and raises the list flag; rejects on anything else. */
-  write<Data>(request: Answer<Data>): Promise<Data>
+  /**
+   * Gives the data of a code 0 answer and raises the list flag, or runs `signal` in its place.
+   * Rejects on anything else.
+   */
+  write<Data>(request: Answer<Data>, signal?: () => void): Promise<Data>
 
   /** A step of the opening, beside the others. The record is read once all have succeeded. */
   onOpen(step: () => unknown): void

@@ -85,15 +85,15 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
   }
 
   function setCaption(caption: string | undefined) {
-    if (caption !== undefined) title.value = caption ? `${name}-${caption}` : name
+    if (caption !== undefined) title.value = caption ? `${doc.name}-${caption}` : name
   }
 
-  async function write<Data>(request: Answer<Data>) {
+  async function write<Data>(request: Answer<Data>, signal = () => raiseFlags(listFlag)) {
     const answer = await request
     if (!succeeded(answer)) throw new RequestError('unanswered')
     // A read that is still on its way shows the document as it was before.
     reads.cancel()
-    raiseFlags(listFlag)
+    signal()
     return answer.data
   }
 
@@ -125,7 +125,7 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
 
   const members = {
     ...(Object.fromEntries(stageFields) as Record<keyof Stage, Ref<boolean>>),
-    name,
+    name: computed(() => (hasApproveFlow.value && options.approvalName) || name),
     form,
     title,
     phase,
@@ -160,7 +160,7 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
   }
   const doc = proxyRefs(members) as DocumentPage<Form, Stored>
 
-  lowerFlag(listFlag)
+  if (!options.keepsFlag) lowerFlag(listFlag)
   onBeforeMount(load)
   return doc
 }

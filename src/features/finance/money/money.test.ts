@@ -1,0 +1,162 @@
+import { flushPromises } from '@vue/test-utils'
+import dayjs from 'dayjs'
+import { describe, expect, it } from 'vitest'
+import type { Customer } from '@/api/types/partner'
+import { fakeServer, ok, type FakeRequest } from '@/common/testing'
+import { isLocked, stageOf, type DocumentState } from '@/documents'
+import { inPage } from '@/documents/testing'
+import { bodyOf, bookingDayOfMonth, newForm, restOfDebt } from './form'
+import { moneySides, type MoneyRecord } from './sides'
+import { useMoneyDocument } from './useMoneyDocument'
+
+const { receipt, payment } = moneySides
+
+const ANSWERS: Record<string, unknown> = {
+  '/companyConfig/getDetail': { wipedType: 3 },
+  '/companyConfig/getShowStatus': { moreCurrency: true },
+  '/accountItem/list': [9002, 9004].map((code) => ({ id: `item${code}`, code })),
+  '/store/dropdownList': [{ id: 'main', name: '总店' }],
+  '/productCurrency/list': [
+    { id: 'cny', name: '人民币', exchangeRate: 1, isDefault: 1 },
+    { id: 'usd', name: '美元', alias: 'USD', exchangeRate: 7.1 },
+  ],
+  '/finance/receivable/list': [
+    { id: 'a', unreceivedAmount: 100 },
+    { id: 'b', unreceivedAmount: 100 },
+  ],
+}
+
+async function openReceipt(answers: Record<string, unknown> = {}, query = {}) {
+  fakeServer(async (request) => {
+    const answer = { ...ANSWERS, ...answers }[request.path]
+    return ok(typeof answer === 'function' ? await answer(request) : answer)
+  })
+  const money = await inPage(() => useMoneyDocument(receipt), query)
+  const type = (fields: object) => (Object.assign(money.doc.form, fields), flushPromises())
+  async function choose(customer: Partial<Customer>) {
+    money.doc.form.customerId = customer.id
+    void money.selectCustomer(customer as Customer)
+    await flushPromises()
+  }
+  const wiped = () => money.writeOff.fkList.map((line) => line.wipedAmount)
+  return { money, type, choose, wiped }
+}
+
+describe('a receipt', () => {
+  it('never pairs a currency with the rate of another', async () => {
+    const { money, choose } = await openReceipt()
+    await choose({ id: 1, currencyId: 'usd', exchangeRate: 7.2 })
+    expect(money.doc.form).toMatchObject({ currencyAlias: 'USD', exchangeRate: 7.2 })
+    expect(money.currency?.fixed).toBe(true)
+
+    await choose({ id: 2 })
+    expect(money.doc.form).toMatchObject({ currencyId: 'cny', exchangeRate: 1 })
+    expect(money.currency?.fixed).toBe(false)
+
+    money.currency?.choose(money.currency.options[1]!)
+    await choose({ id: 3 })
+    expect(money.doc.form).toMatchObject({ currencyId: 'usd', exchangeRate: 7.1 })
+  })
+
+  it('uses the deposit only when an amount is there as the customer is chosen', async () => {
+    const { money, type, choose, wiped } = await openReceipt({
+      '/customer/getPreReceiveAmount': 30,
+    })
+    await choose({ id: 1 })
+    await type({ amount: '90' })
+    expect(wiped()).toEqual([90, 0])
+
+    await choose({ id: 2 })
+    expect(wiped()).toEqual([100, 20])
+
+    await type({ amount: '-5' })
+    expect(money.doc.form).toMatchObject({ depositUsed: 0, accountId: 'item9004' })
+  })
+
+  it('drops the late answers for an earlier customer', async () => {
+    const first = Promise.withResolvers<void>()
+    const slowForFirst =
+      (late: unknown, own: unknown) =>
+      async ({ data }: FakeRequest) =>
+        `${data.id ?? data.customerId}` === '1' ? first.promise.then(() => late) : own
+    const { money, choose } = await openReceipt({
+      '/customer/getDebtAmount': slowForFirst(999, 5),
+      '/customer/getPreReceiveAmount': slowForFirst(999, 0),
+      '/finance/receivable/list': slowForFirst([{ id: 'late' }], [{ id: 'own' }]),
+    })
+    await choose({ id: 1 })
+    await choose({ id: 2 })
+    first.resolve()
+    await flushPromises()
+    expect(money).toMatchObject({ debt: 5, writeOff: { sumYF: 0, fkList: [{ id: 'own' }] } })
+  })
+
+  it('keeps what was stored until an amount changes', async () => {
+    const stored = {
+      id: 7,
+      status: 2,
+      customerId: 1,
+      storeId: 'closed',
+      accountId: 'own',
+      receiveAmount: 40,
+      receivables: [{ id: 'b', wipedAmount: 40 }],
+    }
+    const { money, type, wiped } = await openReceipt(
+      { '/finance/receive/detail': stored, '/customer/getPreReceiveAmount': 30 },
+      { id: '7' },
+    )
+    expect(money.doc.form).toMatchObject({ storeId: 'closed', accountId: 'own', currencyId: '' })
+    expect(wiped()).toEqual([0, 40])
+
+    await type({ amount: '50' })
+    expect(wiped()).toEqual([80, 0])
+  })
+
+  it('lists nothing and follows no sign where the server writes off by itself', async () => {
+    const { money, type, choose } = await openReceipt({
+      '/companyConfig/getDetail': { wipedType: 1 },
+    })
+    await choose({ id: 1 })
+    await type({ amount: '-5' })
+    expect(money.writeOff).toMatchObject({ showYFList: false, linesToSave: [] })
+    expect(money.doc.form.accountId).toBe('item9002')
+  })
+})
+
+it('sends a refund from a supplier under the names of a payment', () => {
+  const form = { ...newForm(payment), isRefund: true, amount: '9', inAccountTime: '2025-02-28' }
+  const body = bodyOf(payment, form, [], false)
+  expect(body).toMatchObject({
+    flowType: 'IN',
+    payAmount: '9',
+    payTime: '2025-02-28',
+    payables: [],
+  })
+  for (const field of ['id', 'approveStatus', 'currencyId', 'printNum', 'amount'])
+    expect(body).not.toHaveProperty(field)
+})
+
+it('settles the debt in the currency of the document', () => {
+  expect(restOfDebt({ ...newForm(payment), isRefund: true }, -100, 10)).toBe(90)
+  expect(restOfDebt({ ...newForm(receipt), exchangeRate: 7.1, taxAmount: '3' }, 1000, '')).toBe(
+    143.85,
+  )
+})
+
+it('books a month on its last day, the running month today', () => {
+  expect(bookingDayOfMonth('2025-02-01', dayjs('2025-03-14'))).toBe('2025-02-28')
+  expect(bookingDayOfMonth('2025-03-01', dayjs('2025-03-14'))).toBe('2025-03-14')
+})
+
+it.each<[MoneyRecord, string, string]>([
+  [{ status: 2, approveStatus: 0, fromOrder: 1 }, 'delete', 'void'],
+  [{ status: 2, approveStatus: 2, fromOrder: 0 }, 'delete void', 'void'],
+  [{ status: 1, approveStatus: 1, fromOrder: 0 }, 'void', 'void'],
+])('%j: a receipt offers "%s", a payment "%s"', (form, ...expected) => {
+  const stage = stageOf(form, true)
+  const state = { ...stage, form, readOnly: isLocked(stage) } as DocumentState<MoneyRecord>
+  const offered = [receipt, payment].map((side) =>
+    [side.deletable(state) && 'delete', side.voidable(state) && 'void'].filter(Boolean).join(' '),
+  )
+  expect(offered).toEqual(expected)
+})

@@ -1,0 +1,63 @@
+import { computed, proxyRefs, ref, shallowRef, watch } from 'vue'
+import { $api } from '@/api'
+import type { Currency, CurrencyFields } from '@/api/types/finance'
+import { dataOf, rowsOf } from '@/common/request'
+import { session } from '@/common/session'
+import { hasId, isOn, sameValue } from '@/common/values'
+import { currencyFields, type DocumentWith } from '@/documents'
+import type { MoneyForm } from './form'
+
+/** A receipt's currency, which a customer who trades in one of the company's currencies fixes. */
+export function useCurrency(doc: DocumentWith<MoneyForm>) {
+  const options = shallowRef<Currency[]>([])
+  const customer = shallowRef<CurrencyFields>({})
+  const fixed = ref(false)
+  const offered = computed(() => isOn(doc.showForm.moreCurrency))
+
+  function choose(currency: Currency) {
+    Object.assign(doc.form, currencyFields(currency), { currencyAlias: currency.alias })
+  }
+
+  function chooseDefault() {
+    const currency = options.value.find(({ isDefault }) => isOn(isDefault))
+    if (currency) choose(currency)
+  }
+
+  /** A rate is only ever saved with the currency that it belongs to. */
+  function follow(chosen: CurrencyFields = {}) {
+    const own = options.value.find(({ id }) => sameValue(id, chosen.currencyId))
+    if (own) choose({ ...own, exchangeRate: chosen.exchangeRate || own.exchangeRate })
+    else if (!hasId(doc.form.currencyId)) doc.form.exchangeRate = chosen.exchangeRate || 1
+    else if (fixed.value) chooseDefault()
+    customer.value = chosen
+    fixed.value = !!own
+  }
+
+  watch(offered, async () => {
+    const query = { companyId: session.companyId, pageSize: 1000, status: 1 }
+    options.value = await rowsOf($api.currency.list.post(query))
+    if (!doc.isNew) return
+    chooseDefault()
+    follow(customer.value)
+  })
+
+  doc.onFill(async () => {
+    const id = doc.form.customerId
+    if (!hasId(id)) return
+    const record = await dataOf($api.customer.detail.get({ id }))
+    if (!record || !sameValue(id, doc.form.customerId)) return
+    customer.value = record
+    fixed.value = hasId(record.currencyId) && sameValue(record.currencyId, doc.form.currencyId)
+  })
+
+  return proxyRefs({
+    offered,
+    options,
+    fixed,
+    /** The name after the amounts, and the sign of the customer's open documents. */
+    unit: computed(() => doc.form.currencyName || customer.value.currencyName || '元'),
+    sign: computed(() => customer.value.currencySign || '￥'),
+    choose,
+    follow,
+  })
+}

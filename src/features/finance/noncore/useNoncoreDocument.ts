@@ -1,0 +1,152 @@
+import { computed } from 'vue'
+import { $api } from '@/api'
+import { sumBy } from '@/common/decimal'
+import { emitEvent } from '@/common/events'
+import { isOk, rowsOf } from '@/common/request'
+import { session } from '@/common/session'
+import { pick, sameValue } from '@/common/values'
+import {
+  ApprovalState,
+  defineReference,
+  DocumentStatus,
+  presetFrom,
+  reopenDocument,
+  saveDocument,
+  START_QUESTION,
+  statusToSave,
+  useActions,
+  useApproval,
+  useChangeHistory,
+  useDocument,
+  usualActions,
+  voidDocument,
+  type ActionRule,
+  type DocumentState,
+} from '@/documents'
+import { showModal, toastSuccess } from '@/platform/dialogs'
+import type { Noncore, NoncoreSide } from './sides'
+
+const NEW = -1
+const DELETED = 0
+
+const enabled = () => ({ companyId: session.companyId, status: 1, pageSize: 1000 })
+const useEmployees = defineReference(() => rowsOf($api.employee.list.post(enabled())))
+const useStores = defineReference(() => rowsOf($api.store.list.post(enabled())))
+
+const approvalIs = ({ form }: DocumentState, state: number) => sameValue(form.approveStatus, state)
+
+const actionTable = [
+  {
+    ...usualActions.submit,
+    run: 'submit',
+    when: (state) => usualActions.submit.when(state) && state.may('edit'),
+  },
+  usualActions.withdraw,
+  usualActions.decide,
+  {
+    text: '保存',
+    run: 'save',
+    primary: true,
+    when: (state) =>
+      !state.readOnly && !approvalIs(state, ApprovalState.inApproval) && state.may('edit'),
+  },
+  {
+    text: '修改',
+    run: 'revokeOrder',
+    primary: true,
+    when: (state) =>
+      state.confirmed && !approvalIs(state, ApprovalState.approved) && state.may('edit'),
+  },
+  {
+    text: '删除',
+    run: 'delOrder',
+    more: true,
+    danger: true,
+    when: ({ saved, approved, may }) => saved && !approved && may('del'),
+  },
+  usualActions.abolish,
+  usualActions.history,
+  usualActions.flowRecord,
+] as const satisfies ActionRule<string>[]
+
+/** The state and the actions of an income or expense document. */
+export function useNoncoreDocument(side: NoncoreSide) {
+  const { api } = side
+  const { companyId } = session
+  const doc = useDocument<Noncore>({
+    ...pick(side, ['name', 'approvalName', 'listFlag', 'keepsFlag']),
+    rights: { module: 'financeModule', group: side.flowKey },
+    moduleType: 4,
+    form: {
+      id: '',
+      status: NEW,
+      approveStatus: '-1',
+      approveInstanceId: '',
+      remark: '',
+      items: [],
+    },
+    read: (id) => api.detail.get({ companyId, id }, true),
+    readOnly: (usual, { form }) => usual || sameValue(form.status, DELETED),
+  })
+  const approval = useApproval(doc, side.flowKey)
+  const history = useChangeHistory(doc)
+  const employees = useEmployees(doc)
+  const stores = useStores(doc)
+  presetFrom(doc, stores, ({ id, name }) => ({ storeId: id, storeName: name }))
+  presetFrom(doc, employees, () => ({
+    applicantId: session.companyObj.employeeId,
+    applicantName: session.companyObj.employeeName,
+  }))
+
+  const totalPrice = computed(() => sumBy(doc.form.items ?? [], (line) => line[side.fields.amount]))
+  const signal = () => emitEvent(side.event, { msg: '页面更新' })
+
+  /** A first save takes in the whole answer, a later one only the states. */
+  async function send(body: Noncore) {
+    const answer = await api.insertOrUpdate.post(body, true)
+    if (!isOk(answer)) return answer
+    const stored = answer.data ?? {}
+    const taken = body.id ? pick(stored, ['status', 'approveStatus', 'approveInstanceId']) : stored
+    return { ...answer, data: { ...doc.form, ...taken } }
+  }
+
+  const save = (submit: boolean) =>
+    saveDocument(doc, {
+      check: () => !doc.form.items?.length && '请添加单项',
+      body: () => ({
+        ...doc.form,
+        companyId,
+        totalPrice: totalPrice.value,
+        approveStatus: approvalIs(doc, ApprovalState.toSubmit) ? doc.form.approveStatus : undefined,
+        requestId: doc.requestId,
+        status: statusToSave(doc),
+      }),
+      send,
+      signal,
+      done: '操作成功',
+      ...(submit && { question: START_QUESTION, submit: approval.toStart }),
+    })
+
+  async function delOrder() {
+    if (!(await showModal({ title: '是否删除这个单' }))) return
+    await doc.write(api.changeStatus.post({ id: doc.id, status: DELETED }, true), signal)
+    toastSuccess('操作成功')
+    doc.form.status = DELETED
+    doc.setCaption('已删除')
+    doc.leave(1000)
+  }
+
+  const sendStatus = (status: DocumentStatus) => () => api.changeStatus.post({ id: doc.id, status })
+
+  const actions = useActions(doc, actionTable, {
+    ...approval.commands,
+    ...history.commands,
+    save: () => save(false),
+    submit: () => save(true),
+    delOrder: () => doc.perform(delOrder),
+    revokeOrder: () => reopenDocument(doc, { send: sendStatus(DocumentStatus.open) }),
+    abolish: () => voidDocument(doc, { send: sendStatus(DocumentStatus.voided) }),
+  })
+
+  return { doc, actions, approval, history, employees, stores, totalPrice }
+}

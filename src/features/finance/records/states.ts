@@ -1,0 +1,41 @@
+/** The badges and the state menu of the money lists, whose rows bring no captions of their own. */
+import { $globalData } from '@/common/globalData'
+import {
+  documentRules,
+  statusMenu,
+  type Choices,
+  type DocumentState,
+  type StatusRule,
+} from '@/lists'
+
+type Rules = StatusRule<DocumentState>[]
+
+const { orderStatusCancel } = $globalData.config
+
+const approved: Rules = [{ when: { status: 1 }, text: '审批通过', tone: 'success' }]
+const unapproved: Rules = [
+  { when: { approveStatus: 3 }, text: '审批不通过', tone: 'danger' },
+  { when: { approveStatus: 0 }, text: '待提交', tone: 'primary' },
+  { when: { approveStatus: 2 }, text: '审批中', tone: 'primary' },
+]
+
+export const confirmedRules: Rules = [
+  { when: { status: 1 }, text: '已确认', tone: 'success' },
+  ...documentRules,
+]
+
+export const flowRules: Rules = [
+  ...approved,
+  { when: { status: 3 }, text: orderStatusCancel, tone: 'muted' },
+  ...unapproved,
+]
+
+export const flowRulesWithoutVoid = [...approved, ...unapproved]
+
+export const moneyStates = { 不限: '', 已确认: '1', 修改中: '2', [orderStatusCancel]: '3' }
+
+/** A preset applies to the approval states only. */
+export const stateMenu = (hasApproveFlow: boolean, preset?: string, states?: Choices) => ({
+  ...statusMenu(hasApproveFlow, states),
+  ...(hasApproveFlow && preset && { preset: [preset] }),
+})

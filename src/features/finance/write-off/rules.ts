@@ -1,0 +1,70 @@
+/** How money is written off against a party's open documents. */
+import type { WriteOffLine } from '@/api/types/money-document'
+import { add, dec, round, subtract, sumBy, toNumber } from '@/common/decimal'
+import { sameValue, type Numeric } from '@/common/values'
+
+/** Where a line holds its open amount. */
+export type OpenField = 'unreceivedAmount' | 'unpaidAmount'
+
+export interface Amounts {
+  amount?: Numeric
+  depositUsed?: Numeric
+  discount?: Numeric
+  taxAmount?: Numeric
+}
+
+const sizeOf = (value: Numeric) => Math.abs(toNumber(value))
+
+export const availableTotal = ({ depositUsed, amount, discount, taxAmount }: Amounts) =>
+  round(subtract(add(depositUsed, amount, discount), taxAmount), 2)
+
+export const writtenOffTotal = (lines: readonly WriteOffLine[]) =>
+  round(
+    sumBy(lines, (line) => line.wipedAmount),
+    2,
+  )
+
+export const isWrittenOff = (line: WriteOffLine) => toNumber(line.wipedAmount) !== 0
+
+export const writeOffFault = (available: number, writtenOff: number) =>
+  sizeOf(available) < sizeOf(writtenOff) && '已销账金额大于可供销账总额无法保存'
+
+/**
+ * Spreads a total over the lines in their order. Money coming in first takes up every credit (a
+ * return, say), which then goes to the other lines as well.
+ */
+export function spread(lines: readonly WriteOffLine[], total: number, openField: OpenField) {
+  const positive = total > 0
+  const openOf = (line: WriteOffLine) => toNumber(line[openField])
+  const credits = positive ? sumBy(lines, (line) => Math.min(openOf(line), 0)) : 0
+  let remainder = subtract(sizeOf(total), credits)
+
+  function shareOf(open: number) {
+    if (open > 0 !== positive) return positive ? open : 0
+    if (remainder > sizeOf(open)) {
+      remainder = round(subtract(remainder, sizeOf(open)), 4)
+      return open
+    }
+    const last = round(dec(remainder).times(positive ? 1 : -1), 2)
+    remainder = 0
+    return last
+  }
+
+  return lines.map((line): WriteOffLine => ({ ...line, wipedAmount: shareOf(openOf(line)) }))
+}
+
+/** The open lines, each with the write-off that the document already holds for it. */
+export const merge = (open: readonly WriteOffLine[], held: readonly WriteOffLine[]) =>
+  open.map((line): WriteOffLine => ({
+    ...line,
+    wipedAmount: held.find(({ id }) => sameValue(id, line.id))?.wipedAmount ?? 0,
+  }))
+
+/** A typed write-off keeps the open amount's sign and stays within it. */
+export function clamp(typed: string, open: Numeric) {
+  const value = toNumber(typed)
+  // "", "-" and "0." are on their way to a number.
+  if (value === 0) return typed
+  if (value > 0 !== toNumber(open) > 0) return '0'
+  return sizeOf(value) > sizeOf(open) ? String(toNumber(open)) : typed
+}

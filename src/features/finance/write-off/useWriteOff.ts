@@ -1,0 +1,137 @@
+import { computed, proxyRefs, ref, watch } from 'vue'
+import type { ById } from '@/api/types/common'
+import type { MoneyDocument, WriteOffLine } from '@/api/types/money-document'
+import { createTurns } from '@/common/async'
+import { toNumber } from '@/common/decimal'
+import { dataOf, rowsOf, type ListQuery, type PageResult } from '@/common/request'
+import { session } from '@/common/session'
+import { hasId, isOn, sameValue, type Id, type Numeric } from '@/common/values'
+import type { Answer, DocumentWith } from '@/documents'
+import {
+  availableTotal,
+  isWrittenOff,
+  merge,
+  spread,
+  writtenOffTotal,
+  type Amounts,
+  type OpenField,
+} from './rules'
+
+const WipedType = { automatic: 1, manual: 3 }
+
+export interface WriteOffSide {
+  totalField: 'receivableAmount' | 'payableAmount'
+  openField: OpenField
+  openLines(query: ListQuery): Answer<PageResult<WriteOffLine>>
+  depositBalance(party: ById): Answer<Numeric>
+}
+
+/** The open documents of a receipt's or payment's party, and its deposit. */
+export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: WriteOffSide) {
+  const fkList = ref<WriteOffLine[]>([])
+  const showYFList = ref(false)
+  const sumYF = ref(0)
+  const sumAll = computed(() => availableTotal(doc.form))
+  const sumWriteAll = computed(() => writtenOffTotal(fkList.value))
+  const byHand = computed(() => sameValue(doc.configObj.wipedType, WipedType.manual))
+  const takesDeposit = computed(
+    () => byHand.value && !isOn(doc.form.isRefund) && hasId(doc.form.customerId),
+  )
+
+  const refreshes = createTurns()
+  /** Whose lines and balance are held. */
+  let party: Id | undefined
+  /** The lines come from a stored document, and the next answer must keep their write-offs. */
+  let mergeDue = false
+  /** The available total that the lines were last made for. */
+  let knownTotal = sumAll.value
+
+  function changeMoney() {
+    knownTotal = sumAll.value
+    if (!byHand.value || !showYFList.value || doc.readOnly) return
+    fkList.value = spread(fkList.value, sumAll.value, side.openField)
+  }
+
+  function show(lines: WriteOffLine[]) {
+    fkList.value = lines
+    showYFList.value = lines.length > 0
+  }
+
+  async function readDeposit(isLatest: () => boolean) {
+    const keepsLines = mergeDue
+    if (takesDeposit.value) {
+      const balance = await dataOf(side.depositBalance({ id: party ?? '' }))
+      if (!isLatest()) return
+      sumYF.value = toNumber(balance)
+      if (doc.readOnly) return
+    }
+    const isUsed = takesDeposit.value && sumYF.value > 0 && isOn(doc.form.amount)
+    doc.form.depositUsed = isUsed ? sumYF.value : ''
+    if (keepsLines) knownTotal = sumAll.value
+  }
+
+  async function readLines(isLatest: () => boolean) {
+    if (doc.readOnly) return
+    if (!hasId(party) || sameValue(doc.configObj.wipedType, WipedType.automatic)) return show([])
+    const open = await rowsOf(
+      side.openLines({
+        companyId: session.companyId,
+        customerId: party,
+        pageSize: 1000,
+        recordId: doc.id,
+        hasPay: 0,
+      }),
+    )
+    if (!isLatest() || doc.readOnly) return
+    fkList.value = mergeDue ? merge(open, fkList.value) : open
+    showYFList.value = true
+    if (!mergeDue) changeMoney()
+    mergeDue = false
+  }
+
+  /** Reads the party's deposit and open documents afresh. */
+  function gysChange() {
+    if (!sameValue(party, doc.form.customerId)) {
+      // Even if the answers fail, one party's money must not go to another's documents.
+      party = doc.form.customerId
+      mergeDue = false
+      sumYF.value = 0
+      doc.form.depositUsed = ''
+      show([])
+    }
+    const isLatest = refreshes.take()
+    return Promise.all([readDeposit(isLatest), readLines(isLatest)])
+  }
+
+  /** A stored document's write-offs stand until the user changes an amount. */
+  function takeSaved(lines: WriteOffLine[]) {
+    party = doc.form.customerId
+    mergeDue = true
+    knownTotal = sumAll.value
+    show(lines)
+  }
+
+  watch(
+    () => toNumber(doc.form.amount) < 0,
+    (negative) => negative && (doc.form.depositUsed = 0),
+  )
+  watch(sumAll, (total) => total !== knownTotal && changeMoney())
+
+  return proxyRefs({
+    side,
+    fkList,
+    showYFList,
+    sumYF,
+    sumAll,
+    sumWriteAll,
+    byHand,
+    takesDeposit,
+    linesToSave: computed(() => fkList.value.filter(isWrittenOff)),
+    limitDeposit: (typed: string) =>
+      toNumber(typed) > sumYF.value ? String(Math.max(sumYF.value, 0)) : typed,
+    gysChange,
+    takeSaved,
+  })
+}
+
+export type WriteOff = ReturnType<typeof useWriteOff>
