@@ -74,11 +74,12 @@ describe('a receipt', () => {
   })
 
   it('drops the late answers for an earlier customer', async () => {
-    const first = Promise.withResolvers<void>()
+    let release = () => {}
+    const held = new Promise<void>((resolve) => (release = resolve))
     const slowForFirst =
       (late: unknown, own: unknown) =>
       async ({ data }: FakeRequest) =>
-        `${data.id ?? data.customerId}` === '1' ? first.promise.then(() => late) : own
+        `${data.id ?? data.customerId}` === '1' ? held.then(() => late) : own
     const { money, choose } = await openReceipt({
       '/customer/getDebtAmount': slowForFirst(999, 5),
       '/customer/getPreReceiveAmount': slowForFirst(999, 0),
@@ -86,7 +87,7 @@ describe('a receipt', () => {
     })
     await choose({ id: 1 })
     await choose({ id: 2 })
-    first.resolve()
+    release()
     await flushPromises()
     expect(money).toMatchObject({ debt: 5, writeOff: { sumYF: 0, fkList: [{ id: 'own' }] } })
   })
