@@ -37,3 +37,13 @@ export async function flipSwitches(app: App, ...captions: string[]) {
   await popup.getByRole('button', { name: '确定' }).click()
   await popup.waitFor({ state: 'hidden' })
 }
+
+/** Ticks these specs or colours in the multiple picker of a grid, and returns to the editor. */
+export async function pickAxis(app: App, link: '选择规格' | '选择颜色', ...names: string[]) {
+  const editor = (await app.top.getAttribute('data-path')) ?? ''
+  await app.tap(link)
+  await app.at(`/sub-product/pages/${link === '选择规格' ? 'spec' : 'color'}Manage`)
+  for (const name of names) await app.top.getByRole('button', { name }).first().click()
+  await app.tap(/^确定/)
+  await app.at(editor)
+}

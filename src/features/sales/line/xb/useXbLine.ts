@@ -1,0 +1,81 @@
+/** The xb sales line editor: a colour × spec grid, or in the general mode one SKU. */
+import { computed } from 'vue'
+import type { SaleOrderItem } from '@/api/types/sales'
+import { useSwitches } from '@/components/settings'
+import { placesOf } from '@/documents'
+import type { GridCell } from '@/documents/lines/grid/cells'
+import { GRID_PRODUCT_TYPES, useGrid } from '@/documents/lines/grid/useGrid'
+import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import { lineAmount, lineProfit } from '@/documents/lines/pricing'
+import { useLineEditor } from '@/documents/lines/useLineEditor'
+import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
+import { blankLine, lineProblem, nameOf, revived, useZdbPrice } from '../zdb'
+
+type Line = SaleOrderItem<GridCell[]>
+
+/** A cell's line has no SKU to cost, and is saved without parameters. */
+const GENERAL_SWITCHES = ['switchSellcostPrice', 'switchProParams', 'switchOtherParams'] as const
+
+export function useXbLine() {
+  const types = useProductTypes(GRID_PRODUCT_TYPES)
+  const grid = useGrid({
+    places: (): number => placesOf(editor.configObj.value, 'orderPriceAccuracy'),
+  })
+  const editor = useLineEditor<Line>({
+    blank: blankLine,
+    ready,
+    problem: (edited): string | undefined => lineProblem(edited) ?? grid.problem(),
+    finish,
+    appendsRest: true,
+  })
+  const { line, places } = editor
+  const write = (fields: Line) => void Object.assign(line.value, fields)
+
+  const price = useZdbPrice(editor, { anyClothType: true })
+  const identity = useLineIdentity(editor, {
+    edition: 'xb',
+    types,
+    keepsEmptied: true,
+    ...grid.pickerRules,
+    onChange: forgetSku,
+    onSku: price.takeSku,
+  })
+
+  /** Of the general mode. */
+  const amounts = computed(() => {
+    const { totalCount, unitPrice, costPrice } = line.value
+    const totalPrice = lineAmount({ totalCount, unitPrice }, places.value.amount)
+    const profitPrice = lineProfit(totalPrice, totalCount, costPrice, places.value.amount)
+    return { totalPrice, profitPrice }
+  })
+
+  function ready() {
+    if (!editor.wasOpened) return
+    write(revived(line.value, types))
+    grid.load(line.value)
+  }
+
+  function finish(edited: Line): Line | Line[] {
+    const named = { ...edited, ...nameOf(edited), showBase: false }
+    return grid.isOn ? grid.linesOf(named) : { ...named, totalPrice: amounts.value.totalPrice }
+  }
+
+  /** The quantities stay when the product is only renamed by hand. */
+  function forgetSku({ field, typed }: IdentityChange) {
+    price.history.forget()
+    if (field !== 'product') return
+    write({ costPrice: '', ...(typed ? { unitId: '', unitName: '' } : { unitPrice: '' }) })
+    if (!typed) grid.load()
+  }
+
+  return {
+    editor,
+    identity,
+    grid,
+    price,
+    amounts,
+    switches: useSwitches(['switchSellWarehouse', ...(grid.isOn ? [] : GENERAL_SWITCHES)]),
+    warehouses: useLineWarehouse(line),
+  }
+}

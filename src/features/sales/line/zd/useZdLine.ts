@@ -1,0 +1,125 @@
+/** The zd sales line editor: the shared pieces, and the rules that tie them together. */
+import { computed } from 'vue'
+import type { UnitQuantity } from '@/api/types/document'
+import type { SaleOrderItem } from '@/api/types/sales'
+import { multiply } from '@/common/decimal'
+import { pick, sameValue, type Numeric } from '@/common/values'
+import type { Conversion } from '@/components/quantity'
+import { useSwitches } from '@/components/settings'
+import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import {
+  auxiliaryFactor,
+  NO_PROCESSING,
+  offersAuxiliaryCount,
+  offersProcessing,
+  pairAmounts,
+} from '@/documents/lines/pair/amounts'
+import { blankPair } from '@/documents/lines/pair/pair'
+import { axisSwitches } from '@/documents/lines/pair/switches'
+import { useUnitPair } from '@/documents/lines/pair/useUnitPair'
+import { tickedParams } from '@/documents/lines/params'
+import { lineProfit } from '@/documents/lines/pricing'
+import { useLineEditor } from '@/documents/lines/useLineEditor'
+import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
+import { blankLine, lineProblem, nameOf, revived, useZdbPrice } from '../zdb'
+
+type Line = SaleOrderItem<UnitQuantity>
+
+const PROCESSING = 'xsd_zdorderItems_djg' as const
+
+// prettier-ignore
+const useLineSwitches = () => useSwitches([
+  ...axisSwitches('xsd_zdorderItems_gg', 'xsd_zdorderItems_ys'),
+  'xsd_zdorderItems_ck', 'xsd_zdorderItems_xdlx', 'xsd_zdorderItems_dwzh', 'xsd_zdorderItems_stock',
+  'xsd_zdorderItems_costPrice', 'switchSellPlaceCount', 'switchProParams', 'switchOtherParams',
+  ...(offersProcessing() ? [PROCESSING] : []),
+  ...(offersAuxiliaryCount() ? ['xsd_zdorderItems_fzsl' as const] : []),
+])
+
+// prettier-ignore
+const carriedOver = (line: Line): Line => ({
+  ...pick(line, [
+    'productId', 'productName', 'productNumber', 'productObj', 'productType', 'productTypeName',
+    'unitId', 'unitName', 'warehouseId', 'warehouseName', 'clothType', 'clothTypeName', 'unitPrice',
+    'costPrice',
+  ]),
+  // The stock units are the product's, and nothing would bring them a second time.
+  cloth: { ...line.cloth, num: '', otherUnitNum: '' },
+})
+
+export function useZdLine() {
+  const types = useProductTypes()
+  const switches = useLineSwitches()
+  const editor = useLineEditor<Line>({
+    blank: () => ({ ...blankLine(), auxiliaryCount: '', stockObj: {}, cloth: blankPair() }),
+    ready,
+    problem: lineProblem,
+    finish,
+    carryOver: carriedOver,
+    restarted: (): void => price.history.forget(),
+  })
+  const { line, places, query } = editor
+  const write = (fields: Line) => void Object.assign(line.value, fields)
+
+  const pair = useUnitPair(line)
+  const price = useZdbPrice(editor)
+  const identity = useLineIdentity(editor, {
+    edition: 'zd',
+    types,
+    onChange: forgetSku,
+    onProduct: pair.takeProduct,
+    onUnit: pair.followUnit,
+    onSku: (sku) => Promise.all([pair.loadStock(), price.takeSku(sku)]),
+  })
+
+  const amounts = computed(() => pairAmounts(line.value, places.value.amount))
+  const profit = computed(() => {
+    const costed = multiply(line.value.cloth?.num, auxiliaryFactor(line.value))
+    return lineProfit(amounts.value.totalPrice, costed, line.value.costPrice, places.value.amount)
+  })
+
+  function ready() {
+    if (!editor.wasOpened) return
+    write(revived(line.value, types))
+    // Not through `switched`, which would zero the figures that are to be shown.
+    if (query.showModel) switches.set(PROCESSING, sameValue(query.showModel, 1))
+  }
+
+  function finish(edited: Line): Line {
+    const worked = { ...nameOf(edited), ...amounts.value, ...tickedParams(edited) }
+    return { ...edited, ...worked, showBase: false }
+  }
+
+  function forgetSku({ field, typed }: IdentityChange) {
+    price.history.forget()
+    write({ stockObj: {} })
+    if (field === 'product') write(typed ? { costPrice: '' } : { costPrice: '', unitPrice: '' })
+  }
+
+  return {
+    editor,
+    identity,
+    switches,
+    warehouses: useLineWarehouse(line),
+    history: price.history,
+    amounts,
+    profit,
+    switched(key: string) {
+      if (key === PROCESSING) write(NO_PROCESSING)
+    },
+    async setclothType(clothType: number) {
+      const priced = price.setclothType(clothType)
+      pair.fillEmptySide()
+      await priced
+    },
+    changeTotalCount(count: Numeric) {
+      price.changeQuantity(count)
+      pair.changeTotalCount(count)
+    },
+    saveUnitConversion(conversion: Conversion) {
+      pair.saveUnitConversion(conversion)
+      price.applyTiers()
+    },
+  }
+}

@@ -1,0 +1,64 @@
+/** What the zd and the xb line editor have in common: the blank line and the selling price. */
+import { $api } from '@/api'
+import type { Sku } from '@/api/types/product'
+import type { SaleOrderItem } from '@/api/types/sales'
+import { toNumber } from '@/common/decimal'
+import type { Numeric } from '@/common/values'
+import { emptyFields } from '@/documents'
+import type { ProductTypes } from '@/documents/lines/identity/productTypes'
+import { BULK, listedPrice } from '@/documents/lines/pricing'
+import { useHistoryPrice } from '@/documents/lines/useHistoryPrice'
+import { identityProblem, type LineEditor } from '@/documents/lines/useLineEditor'
+import { useSellingPrice } from '@/documents/lines/useSellingPrice'
+
+type Line = SaleOrderItem<unknown>
+
+export const blankLine = () => ({
+  ...emptyFields(['productId', 'productName', 'productNumber', 'skuId', 'unitId', 'unitName']),
+  ...emptyFields(['specId', 'specName', 'colorId', 'colorName', 'colorNo', 'picture', 'attachId']),
+  ...emptyFields(['warehouseId', 'warehouseName', 'unitPrice', 'costPrice', 'totalCount']),
+  ...emptyFields(['remark', 'courierNumber', 'recipientInfo']),
+  productType: 1,
+  productTypeName: '成品',
+  clothType: BULK,
+  clothTypeName: '大货',
+  productObj: {},
+  sku: {},
+  customParamsObj: [],
+  productCustomParamsObj: [],
+})
+
+/** What a line opened from the order still needs. */
+export const revived = (line: Line, types: ProductTypes) => ({
+  productTypeName: types.find(line.productType)?.name ?? line.productTypeName,
+  customParamsObj: line.customParamsObj ?? [],
+  productCustomParamsObj: line.productCustomParamsObj ?? [],
+})
+
+/** A number alone names a product too. The order sends only the name. */
+export const nameOf = (line: Line) => ({ productName: line.productName || line.productNumber })
+
+export const lineProblem = (line: Line) => identityProblem({ ...line, ...nameOf(line) })
+
+export function useZdbPrice<Edited extends Line>(
+  { line, customerId }: LineEditor<Edited>,
+  lastPrice: { anyClothType?: boolean } = {},
+) {
+  const history = useHistoryPrice(line, customerId, $api.zdsaleOrder.skuHistoryPrice.post)
+  const selling = useSellingPrice(line, history, () => line.value.totalCount)
+
+  function takeSku(sku: Sku) {
+    line.value.costPrice = sku.enterUnitPrice || sku.unitPrice
+    return customerId ? history.applyLast(lastPrice) : selling.setclothType()
+  }
+
+  /** The price moves with the tiers as long as it is theirs: a typed or agreed one stays. */
+  function changeQuantity(count: Numeric) {
+    const { sku, clothType, totalCount, unitPrice } = line.value
+    const listed = toNumber(listedPrice(sku, clothType, totalCount))
+    line.value.totalCount = count
+    if (!history.found && [0, listed].includes(toNumber(unitPrice))) selling.applyTiers()
+  }
+
+  return { ...selling, history, takeSku, changeQuantity }
+}

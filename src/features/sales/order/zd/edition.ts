@@ -1,0 +1,78 @@
+import type { UnitQuantity } from '@/api/types/document'
+import type { PreOrderItem } from '@/api/types/pre-order'
+import type { SaleOrderItem, ZdSaleOrder } from '@/api/types/sales'
+import { round, sumBy } from '@/common/decimal'
+import { isOn, pick } from '@/common/values'
+import { placesOf, productOf, productText, type LineCardView } from '@/documents'
+import { offersProcessing, PROCESSING_FIELDS } from '@/documents/lines/pair/amounts'
+import { blankPair, pairText, specAndColor } from '@/documents/lines/pair/pair'
+import { BULK, isCut } from '@/documents/lines/pricing'
+import type { OrderSheet, SalesOrderEdition } from '../edition'
+import { lineBody, piecesOf, quantityText, warehouseText, zdbOrder } from '../zdb'
+
+export type ZdLine = SaleOrderItem<UnitQuantity>
+
+const lineOfRecord = (line: ZdLine): ZdLine => ({
+  ...line,
+  stockObj: line.stocks?.[0],
+  showBase: false,
+  cloth: line.cloth ?? blankPair(0),
+  productObj: productOf(line),
+})
+
+const lineOfPreOrder = ({ id: _id, ...line }: PreOrderItem & UnitQuantity): ZdLine => ({
+  ...line,
+  productTypeName: line.productType$,
+  clothType: BULK,
+  cloth: {
+    ...pick(line, ['unitId', 'unitName', 'otherUnitId', 'otherUnitName']),
+    num: line.totalCount,
+    otherUnitNum: '0',
+  },
+})
+
+function card(line: ZdLine): LineCardView {
+  const auxiliary = isOn(line.auxiliaryCount) ? `；辅助数量：${line.auxiliaryCount}` : ''
+  return {
+    title: productText(line),
+    note: line.clothTypeName ?? (isCut(line.clothType) ? '剪版' : '大货'),
+    variant: specAndColor(line),
+    quantity: quantityText(line) + auxiliary,
+    details: [pairText(line.cloth), warehouseText(line)],
+  }
+}
+
+export function zdOrderBody({
+  items,
+  configObj,
+}: Pick<OrderSheet<ZdLine>, 'items' | 'configObj'>): ZdSaleOrder {
+  const auxiliaryCount = sumBy(items, (line) => line.auxiliaryCount)
+  const isProcessed = items.some((line) => isOn(line.unitWeight) || isOn(line.processUnitPrice))
+  return {
+    items: items.map((line) => ({
+      ...lineBody(line),
+      ...pick(line, ['auxiliaryCount', 'cloth']),
+      ...(offersProcessing() && pick(line, PROCESSING_FIELDS)),
+    })),
+    totalPieces: piecesOf(items),
+    auxiliaryCount: round(auxiliaryCount, placesOf(configObj, 'totalCountAccuracy')),
+    showModel: isProcessed ? 1 : undefined,
+  }
+}
+
+export const zdOrder: SalesOrderEdition<ZdLine> = {
+  ...zdbOrder,
+  rights: { module: 'saleModule', group: 'saleOrder-zd' },
+  listFlag: 'zdOrderList',
+  lineEditor: '/pages/tabbar/saleOrder/sub/zdorderItems',
+  preOrderList: '/sub-order/pages/zdPreOrderList',
+  saveQuestion: '您确认销售吗？确认后，本单金额将入账；',
+
+  fieldsOf: (record) => pick(record, ['showModel']),
+  linesOf: (record) => (record.items ?? []).map(lineOfRecord),
+  linesOfPreOrder: (lines) => lines.map(lineOfPreOrder),
+  takeStocks: (line, [stock]) => (line.stockObj = stock),
+  editorQuery: (form) => ({ showModel: form.showModel || undefined }),
+  card,
+  toBody: zdOrderBody,
+}

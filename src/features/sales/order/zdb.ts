@@ -1,0 +1,72 @@
+/** What the zd and the xb order have in common. Both are stored under /zdb/. */
+import { $api } from '@/api'
+import { sumBy } from '@/common/decimal'
+import { isOn, pick, sameValue } from '@/common/values'
+import { idOrName, usualActions } from '@/documents'
+import type { OrderLine, OrderState, SalesOrderEdition } from './edition'
+
+const approvalIs = (order: OrderState, state: number) => sameValue(order.form.approveStatus, state)
+
+export const zdbOrder = {
+  api: $api.zdsaleOrder,
+  payTypes: { defaultBy: 'id' },
+  settlesCash: false,
+  salesmanReceives: false,
+  showsPrices: () => true,
+  print: () => ({ styleType: 2 }),
+  newFields: () => ({ agentId: '', sourceType: '' }),
+  // A row with only a discount counts as received, but does not go to the server.
+  sendsReceipt: (row) => isOn(row.receiveAmount),
+
+  actions: [
+    usualActions.submit,
+    usualActions.decide,
+    {
+      text: '保存',
+      run: 'save',
+      primary: true,
+      when: (order) => !order.readOnly && order.may(['add', 'edit']),
+    },
+    {
+      text: '修改',
+      run: 'reopen',
+      when: (order) => order.confirmed && !approvalIs(order, 1) && order.may('edit'),
+    },
+    usualActions.print,
+    {
+      text: '删除',
+      run: 'remove',
+      more: true,
+      danger: true,
+      when: (order) => order.saved && !approvalIs(order, 1) && order.may('del'),
+    },
+    usualActions.flowRecord,
+  ],
+} satisfies Partial<SalesOrderEdition<OrderLine>>
+
+// prettier-ignore
+const LINE_FIELDS = [
+  'productType', 'clothType', 'warehouseId', 'picture', 'attachId', 'totalCount', 'totalPrice',
+  'totalPieces', 'unitPrice', 'skuId', 'remark', 'courierNumber', 'recipientInfo',
+  'customParamsObj', 'productCustomParamsObj',
+] as const
+
+export const lineBody = (line: OrderLine) => ({
+  id: line.id || undefined,
+  ...pick(line, LINE_FIELDS),
+  ...idOrName(line, 'colorId', 'colorName'),
+  ...idOrName(line, 'specId', 'specName'),
+  ...idOrName(line, 'productId', 'productName'),
+  ...idOrName(line, 'unitId', 'unitName'),
+})
+
+/** Null as soon as one line has no pieces, as every line typed in these editions. */
+export const piecesOf = (lines: readonly OrderLine[]) =>
+  lines.some((line) => line.totalPieces === undefined)
+    ? null
+    : sumBy(lines, (line) => line.totalPieces)
+
+export const quantityText = (line: OrderLine) =>
+  `数量：${line.totalCount || 0}${line.unitName ?? ''}`
+
+export const warehouseText = (line: OrderLine) => `出库仓库：${line.warehouseName ?? ''}`
