@@ -15,10 +15,14 @@ export const controls: Record<string, (body: never, world: World) => unknown> = 
   'set-password': ({ username, password }: Target & { password: string }, world) =>
     world.setPassword(username, password),
   'fail-next': (failure: PlannedFailure, world) => void world.failures.push(failure),
-  configure: (body: Target & { config?: Settings; showStatus?: Settings }, world) => {
+  configure: (
+    body: Target & Partial<Record<'config' | 'showStatus' | 'profile', Settings>>,
+    world,
+  ) => {
     const company = companyOf(world, body.username)
     Object.assign(company.config, body.config)
     Object.assign(company.showStatus, body.showStatus)
+    Object.assign(company.profile, body.profile)
   },
   records: ({ username, collection }: Target & { collection: string }, world) =>
     companyOf(world, username).tables.get(collection) ?? [],

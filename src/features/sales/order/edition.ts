@@ -56,12 +56,17 @@ export type OrderCommand =
   | 'toRefund'
   | 'print'
 
-export interface SalesOrderEdition<Line extends OrderLine, OwnCommand extends string = never> {
+/** `Stored` is a line on the wire, where the page holds its lines in another shape. */
+export interface SalesOrderEdition<
+  Line extends OrderLine,
+  OwnCommand extends string = never,
+  Stored extends OrderLine = Line,
+> {
   api: {
-    get: { get: Call<ById, SaleOrder<Line>> }
-    insertOrUpdate: { post: Call<SaleOrder<Line>, SaleOrder<Line>> }
+    get: { get: Call<ById, SaleOrder<Stored>> }
+    insertOrUpdate: { post: Call<SaleOrder<Stored>, SaleOrder<Stored>> }
     delete: { post: Call<ById, unknown> }
-    revoke: { post: Call<StatusChange, Pick<SaleOrder<Line>, 'items'>> }
+    revoke: { post: Call<StatusChange, Pick<SaleOrder<Stored>, 'items'>> }
   }
   rights: Rights
   listFlag: FlagName
@@ -85,9 +90,9 @@ export interface SalesOrderEdition<Line extends OrderLine, OwnCommand extends st
 
   /** The edition's own fields of a new form, and of the form for a record. */
   newFields?(): OrderForm
-  fieldsOf?(record: SaleOrder<Line>, form: OrderForm): OrderForm
+  fieldsOf?(record: SaleOrder<Stored>, form: OrderForm): OrderForm
   /** Runs when the form has been filled. */
-  linesOf(record: SaleOrder<Line>, state: OrderState): Line[]
+  linesOf(record: SaleOrder<Stored>, state: OrderState): Line[]
   linesOfPreOrder(lines: PreOrderItem[], state: OrderState): Line[]
   /** Gives a line the stock that a reopening or a void has answered. */
   takeStocks?(line: Line, stocks: NonNullable<Line['stocks']>): void
@@ -100,5 +105,5 @@ export interface SalesOrderEdition<Line extends OrderLine, OwnCommand extends st
   check?(form: OrderForm): string | undefined
   sendsReceipt(row: ReceiptLine): boolean
   /** The body's own fields, laid over those of `commonBody`. */
-  toBody(sheet: OrderSheet<Line>): SaleOrder<Line>
+  toBody(sheet: OrderSheet<Line>): SaleOrder<Stored>
 }

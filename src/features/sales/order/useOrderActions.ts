@@ -18,10 +18,11 @@ import { commonBody } from './form'
 import type { SalesOrder } from './useSalesOrder'
 
 /** The edition's action table with what its rows do. */
-export function useOrderActions<Line extends OrderLine, OwnCommand extends string>(
-  order: SalesOrder<Line, OwnCommand>,
-  ownCommands: Record<OwnCommand, () => unknown>,
-) {
+export function useOrderActions<
+  Line extends OrderLine,
+  OwnCommand extends string,
+  Stored extends OrderLine,
+>(order: SalesOrder<Line, OwnCommand, Stored>, ownCommands: Record<OwnCommand, () => unknown>) {
   const { edition, doc, lines, receipts, approval } = order
   const { api, removeFlags = ['orderDelete'] } = edition
   const accountItems = useAccountItems(doc)
@@ -57,7 +58,7 @@ export function useOrderActions<Line extends OrderLine, OwnCommand extends strin
   }
 
   /** The goods are back in stock, so what is available has changed. */
-  function takeStocks(answer: Pick<SaleOrder<Line>, 'items'> | null) {
+  function takeStocks(answer: Pick<SaleOrder<Stored>, 'items'> | null) {
     for (const { id, stocks } of answer?.items ?? []) {
       const line = lines.items.find((one) => sameValue(one.id, id))
       if (line && stocks?.length) edition.takeStocks?.(line, stocks)

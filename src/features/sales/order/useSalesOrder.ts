@@ -27,11 +27,15 @@ import { useOrderCustomer } from './useOrderCustomer'
 const PRE_ORDER = 5
 
 /** The state of a sales order page. `switches` are those that its line editor can set. */
-export function useSalesOrder<Line extends OrderLine, OwnCommand extends string>(
-  edition: SalesOrderEdition<Line, OwnCommand>,
+export function useSalesOrder<
+  Line extends OrderLine,
+  OwnCommand extends string,
+  Stored extends OrderLine,
+>(
+  edition: SalesOrderEdition<Line, OwnCommand, Stored>,
   switches: Pick<LineOptions<Line>, 'setBatchInput' | 'setCutIsntPieces'> = {},
 ) {
-  const doc = useDocument<OrderForm, SaleOrder<Line>>({
+  const doc = useDocument<OrderForm, SaleOrder<Stored>>({
     name: '销售单',
     ...pick(edition, ['rights', 'listFlag', 'caption']),
     moduleType: 2,
@@ -99,6 +103,8 @@ export function useSalesOrder<Line extends OrderLine, OwnCommand extends string>
   })
 }
 
-export type SalesOrder<Line extends OrderLine, OwnCommand extends string = string> = ReturnType<
-  typeof useSalesOrder<Line, OwnCommand>
->
+export type SalesOrder<
+  Line extends OrderLine,
+  OwnCommand extends string = string,
+  Stored extends OrderLine = Line,
+> = ReturnType<typeof useSalesOrder<Line, OwnCommand, Stored>>

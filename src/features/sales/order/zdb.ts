@@ -1,11 +1,15 @@
 /** What the zd and the xb order have in common. Both are stored under /zdb/. */
 import { $api } from '@/api'
+import type { UnitQuantity } from '@/api/types/document'
+import type { SaleOrderItem } from '@/api/types/sales'
 import { sumBy } from '@/common/decimal'
 import { isOn, pick, sameValue } from '@/common/values'
 import { idOrName, usualActions } from '@/documents'
 import type { OrderLine, OrderState, SalesOrderEdition } from './edition'
 
 const approvalIs = (order: OrderState, state: number) => sameValue(order.form.approveStatus, state)
+
+export type ZdLine = SaleOrderItem<UnitQuantity>
 
 export const zdbOrder = {
   api: $api.zdsaleOrder,
@@ -42,7 +46,7 @@ export const zdbOrder = {
     },
     usualActions.flowRecord,
   ],
-} satisfies Partial<SalesOrderEdition<OrderLine>>
+} satisfies Partial<SalesOrderEdition<ZdLine>>
 
 // prettier-ignore
 const LINE_FIELDS = [

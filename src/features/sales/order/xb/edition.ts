@@ -2,7 +2,7 @@ import { productText } from '@/documents'
 import { gridCard } from '@/documents/lines/grid/cells'
 import { GridMode, gridModeOf, gridQuery } from '@/documents/lines/grid/mode'
 import type { OrderForm, SalesOrderEdition } from '../edition'
-import { piecesOf, quantityText, warehouseText, zdbOrder } from '../zdb'
+import { piecesOf, quantityText, warehouseText, zdbOrder, type ZdLine } from '../zdb'
 import { lineOfPreOrder, linesOfRecord, linesToSave, type XbLine } from './lines'
 
 export const modeOf = (form: OrderForm) => gridModeOf(form.specColorModel)
@@ -13,7 +13,7 @@ function modeOfRecord(record: OrderForm, form: OrderForm) {
   return gridModeOf(record.specColorModel, held === GridMode.general ? GridMode.specFirst : held)
 }
 
-export const xbOrder: SalesOrderEdition<XbLine> = {
+export const xbOrder: SalesOrderEdition<XbLine, never, ZdLine> = {
   ...zdbOrder,
   rights: { module: 'saleModule', group: 'saleOrder-xb' },
   listFlag: 'xbOrderList',

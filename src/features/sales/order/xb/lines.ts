@@ -1,5 +1,4 @@
 /** The xb order's lines: grid lines on the page, one line per cell on the wire. */
-import type { UnitQuantity } from '@/api/types/document'
 import type { PreOrderItem } from '@/api/types/pre-order'
 import type { SaleOrderItem } from '@/api/types/sales'
 import { multiply } from '@/common/decimal'
@@ -8,12 +7,11 @@ import { idOrName } from '@/documents'
 import { cellOf, flattenCells, groupCells, type GridCell } from '@/documents/lines/grid/cells'
 import { GridMode } from '@/documents/lines/grid/mode'
 import { BULK } from '@/documents/lines/pricing'
-import type { OrderLine } from '../edition'
-import { lineBody } from '../zdb'
+import { lineBody, type ZdLine } from '../zdb'
 
 export type XbLine = SaleOrderItem<GridCell[]>
 
-export const linesOfRecord = (items: OrderLine[], mode: GridMode): XbLine[] =>
+export const linesOfRecord = (items: ZdLine[], mode: GridMode): XbLine[] =>
   groupCells(items, mode, { shared: ['unitPrice', 'warehouseId', 'remark'] })
 
 /** Pre-order lines are not grouped: each is a line of one cell. */
@@ -26,7 +24,7 @@ export const lineOfPreOrder = ({ id: _id, ...line }: PreOrderItem, mode: GridMod
 
 const unitIdOf = (line: XbLine) => (hasId(line.unitId) ? line.unitId : undefined)
 
-export function linesToSave(lines: XbLine[], mode: GridMode): SaleOrderItem<UnitQuantity>[] {
+export function linesToSave(lines: XbLine[], mode: GridMode): ZdLine[] {
   if (mode === GridMode.general) {
     return lines.map((line) => ({
       ...lineBody(line),

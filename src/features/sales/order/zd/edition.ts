@@ -1,6 +1,6 @@
 import type { UnitQuantity } from '@/api/types/document'
 import type { PreOrderItem } from '@/api/types/pre-order'
-import type { SaleOrderItem, ZdSaleOrder } from '@/api/types/sales'
+import type { ZdSaleOrder } from '@/api/types/sales'
 import { round, sumBy } from '@/common/decimal'
 import { isOn, pick } from '@/common/values'
 import { placesOf, productOf, productText, type LineCardView } from '@/documents'
@@ -8,9 +8,7 @@ import { offersProcessing, PROCESSING_FIELDS } from '@/documents/lines/pair/amou
 import { blankPair, pairText, specAndColor } from '@/documents/lines/pair/pair'
 import { BULK, isCut } from '@/documents/lines/pricing'
 import type { OrderSheet, SalesOrderEdition } from '../edition'
-import { lineBody, piecesOf, quantityText, warehouseText, zdbOrder } from '../zdb'
-
-export type ZdLine = SaleOrderItem<UnitQuantity>
+import { lineBody, piecesOf, quantityText, warehouseText, zdbOrder, type ZdLine } from '../zdb'
 
 const lineOfRecord = (line: ZdLine): ZdLine => ({
   ...line,

@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest'
+import { ref } from 'vue'
+import type { Product } from '@/api/types/product'
+import { pairAmounts } from './amounts'
+import { blankPair, pairText, type PairLine } from './pair'
+import { useUnitPair } from './useUnitPair'
+
+const processed = { unitPrice: 10, unitWeight: 0.7, processUnitPrice: 1.5 }
+
+test.each([
+  [{ totalCount: 10, unitPrice: 2, auxiliaryCount: 3 }, { totalPrice: '60.00' }],
+  [{ totalCount: 10, unitPrice: 2, auxiliaryCount: 0 }, { totalPrice: '20.00' }],
+  [{ totalCount: 1, unitPrice: 1.005, auxiliaryCount: 3 }, { totalPrice: '3.03' }],
+  [
+    { ...processed, totalCount: 3 },
+    { unitWeightCount: 3, processPrice: '4.50', totalPrice: '34.50' },
+  ],
+  [{ ...processed, totalCount: 100, unitWeight: 0.07 }, { unitWeightCount: 7 }],
+  [
+    { ...processed, totalCount: 0 },
+    { unitWeightCount: '0', processPrice: '0' },
+  ],
+])('%j comes to %j', (line, amounts) => {
+  expect(pairAmounts(line, 2)).toMatchObject(amounts)
+})
+
+test('the quantity goes to the side that counts in the unit of the line', () => {
+  const line = ref<PairLine>({ cloth: blankPair() })
+  const pair = useUnitPair(line)
+  pair.changeTotalCount('12')
+  line.value.unitName = '米'
+  pair.takeProduct({ stockUnitId: 1, stockUnitName: '米', otherUnitName: '卷' } as Product)
+  expect(pairText(line.value.cloth)).toBe('主数量：12米')
+
+  pair.saveUnitConversion({ coefficient: 0.9144, digit: 2 })
+  line.value.unitName = '卷'
+  pair.changeTotalCount(2)
+  line.value.unitName = '包'
+  pair.followUnit({ typed: true })
+  pair.changeTotalCount(9)
+  expect(pairText(line.value.cloth)).toBe('主数量：10.97米； 副数量：2卷')
+})
+
+test('a main unit that is empty or only typed follows a typed unit', () => {
+  const line = ref<PairLine>({ cloth: blankPair() })
+  const pair = useUnitPair(line)
+  const mainAfter = (unitName: string, unitId = '') => {
+    Object.assign(line.value, { unitName, unitId })
+    pair.followUnit({ typed: !unitId })
+    return line.value.cloth?.unitName
+  }
+  expect([mainAfter('箱'), mainAfter('盒'), mainAfter('米', '1')]).toEqual(['箱', '盒', '盒'])
+})
