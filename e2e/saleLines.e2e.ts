@@ -91,3 +91,17 @@ test('sold lines: a long press starts ticking; a failed load keeps rows and tick
   await search(app, 'XS')
   await expect(app.text('已选0项')).toBeVisible()
 })
+
+test('a return, and the order of a line, are shared from their rows', async ({ app }) => {
+  await app.login('xb')
+  for (const list of ['xbRefundList', 'xbOrderItemList']) {
+    await app.open(`/sub-order/pages/${list}`)
+    const number = await rows(app)
+      .first()
+      .getByText(/^X[ST]/)
+      .innerText()
+    await rows(app).first().getByRole('button', { name: '分享' }).click()
+    await app.at('/pages/tabbar/saleOrder/sub/print')
+    await expect(app.top.getByText(number).first()).toBeVisible()
+  }
+})
