@@ -86,7 +86,8 @@ test('dye lots, batch input, adjusting, converting and photo reading', async ({ 
   await expect(app.field('单价')).toHaveValue('23.5')
   await app.tap('更多功能')
   await app.shot('line-settings')
-  await app.tap('确定')
+  await app.answer('更多功能')
+  await expect(app.text('批量输入')).toBeHidden()
   await flipSwitches(
     app,
     '缸号',
@@ -202,6 +203,42 @@ test('rolls come from stock, whole and in part, after a split and a merge', asyn
 
   await app.pick('仓库', '总仓')
   expect(await rollValues(app)).toEqual([])
+})
+
+test('a confirmed order takes its rolls out of stock, and reopening puts them back', async ({
+  app,
+}) => {
+  await newLine(app)
+  await flipSwitches(app, '调库存')
+  await chooseGoods(app, '水洗亚麻', '雾蓝')
+  await app.tap('调库存')
+  await tile(app, /^60米/).click()
+  await tile(app, /^45.5米/).click({ clickCount: 2 })
+  await app.field('出库数量').fill('5.5')
+  await app.tap('确定')
+  await app.at(EDITOR)
+  await app.tap('确定')
+  await app.at(ORDER)
+  await app.tap('保存')
+  await app.answer('您确定确认保存吗？')
+  await app.expectTitle('销售单-已保存')
+
+  await app.open('/sub-warehouse/pages/commodityStockList')
+  await app.top.getByRole('searchbox').fill('水洗亚麻')
+  await app.page.keyboard.press('Enter')
+  await app.settled()
+  await app.shot('stock-after-sale')
+  await app.back()
+  await app.at(ORDER)
+
+  await app.tap('修改')
+  await app.answer('是否确定修改？')
+  await app.tap('数量：65.5米/2匹')
+  await app.at(EDITOR)
+  await app.tap('调库存')
+  await expect(tile(app, /^60米/)).toBeChecked()
+  await expect(tile(app, /^45.5米/)).toHaveAttribute('aria-checked', 'mixed')
+  await expect(app.top).toContainText('已选数：65.5/2匹')
 })
 
 test('a late SKU is dropped, and "确定" waits for the one that counts', async ({ app }) => {

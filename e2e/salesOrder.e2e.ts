@@ -238,6 +238,21 @@ test('a typed customer and given lines survive the query, the save and a reopeni
   expect(await save(app)).toMatchObject({ customerName: '散客 & 朋友', totalMiCount: 27.43 })
 })
 
+test('a save waits for the attachment that is still on its way', async ({ app }) => {
+  await app.login()
+  await openOrder(app, 'textile', { status: 2 })
+  let letThrough = () => {}
+  const held = new Promise<void>((resolve) => (letThrough = resolve))
+  await app.page.route('**/attach/upload*', (route) => held.then(() => route.continue()))
+  const uploaded = choosePicture(app, () => app.top.getByLabel('添加附件').click())
+  await expect(app.text('上传中')).toBeVisible()
+
+  await app.tap('存草稿')
+  const body = await app.sends(SAVE, async () => letThrough())
+  await uploaded
+  expect(body.attachUrl).toContain('/files/')
+})
+
 test('an order that could not be read offers no save, and can be read again', async ({ app }) => {
   await app.login()
   await app.control('fail-next', { path: '/saleOrder/detail' })

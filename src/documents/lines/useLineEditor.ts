@@ -8,9 +8,11 @@ import { toNumber } from '@/common/decimal'
 import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request/answers'
 import { session } from '@/common/session'
+import { hasId } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { showModal, toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/navigation'
+import { placesOf } from '../money/totals'
 import { useLineOwner } from './contract'
 
 export interface LineEditorRules<Line> {
@@ -123,16 +125,16 @@ export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<
     /** Whether the editor was opened on a line of the document. */
     wasOpened: opened !== undefined,
     readonly: flag('isDisabled'),
-    customerId: query.customerId ?? '',
+    customerId: hasId(query.customerId) ? query.customerId : '',
     currencySign: query.currencySign || '￥',
     exchangeRate: toNumber(query.exchangeRate) || 1,
     configObj,
     showForm,
     /** The company's decimals. */
     places: computed(() => ({
-      count: Number(configObj.value.totalCountAccuracy ?? 2),
-      price: Number(configObj.value.unitPriceAccuracy ?? 2),
-      amount: Number(configObj.value.itemPriceAccuracy ?? 2),
+      count: placesOf(configObj.value, 'totalCountAccuracy'),
+      price: placesOf(configObj.value, 'unitPriceAccuracy'),
+      amount: placesOf(configObj.value, 'itemPriceAccuracy'),
     })),
     state,
     load,

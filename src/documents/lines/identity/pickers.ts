@@ -43,7 +43,7 @@ export function useCataloguePickers(
 
   offer(productPicker, {
     selectProduct(product) {
-      Object.assign(line.value, { productType: product.type, productTypeName: product.type$ })
+      Object.assign(line.value, { productType: product.type, productTypeName: product.type$ ?? '' })
       follow(choices.selectProduct(product))
     },
   })

@@ -86,7 +86,8 @@ export function useLineIdentity<Line extends IdentityLine>(
     const product = await dataOf($api.product.remote(`get.${variant}`, { id }))
     if (!isLatest() || !product) return
     const type = types.find(product.type)
-    if (type && !sameValue(type.id, line.value.productType)) write({ productTypeName: type.name })
+    const isNamed = line.value.productTypeName && sameValue(type?.id, line.value.productType)
+    if (type && !isNamed) write({ productTypeName: type.name })
     write({ productObj: product, productType: product.type ?? line.value.productType })
     write(unitOf(product))
     await rules.onProduct?.(product)

@@ -15,7 +15,7 @@ export function groupRolls<Roll>(rolls: readonly Roll[], fields: readonly (keyof
 }
 
 function stockIdsOf(roll: ClothRoll) {
-  if (roll.idList) return roll.idList
+  if (roll.idList?.length) return roll.idList
   return hasStockId(roll) ? [{ stockCountId: roll.stockCountId, stockId: roll.stockId }] : []
 }
 

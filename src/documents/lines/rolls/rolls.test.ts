@@ -9,10 +9,10 @@ const stock = (count: number, id: string): ClothRoll => ({ count, stockCountId: 
 
 describe('batch input', () => {
   it('gives each stock roll its id back, and none to the typed one', () => {
-    const entries = foldRolls([
+    const entries = foldRolls<ClothRoll>([
       { ...stock(10, 'a'), id: 7 },
       { count: '10' },
-      stock(10, 'b'),
+      { ...stock(10, 'b'), idList: [] },
       { count: 12 },
     ])
     expect(entries.map((entry) => entry.orderPieces)).toEqual([3, 1])

@@ -4,7 +4,7 @@ import type { ClothRoll } from '@/api/types/document'
 import type { PreOrderItem } from '@/api/types/pre-order'
 import type { SaleOrderItem } from '@/api/types/sales'
 import { round, sumBy, type Decimal } from '@/common/decimal'
-import { isOn, sameValue, type Numeric } from '@/common/values'
+import { isOn, pick, sameValue, type Numeric } from '@/common/values'
 import {
   colorText,
   emptyFields,
@@ -62,6 +62,12 @@ export function figuresOf(line: SaleOrderItem, rule: Conversion, config: Company
   const quantities = quantitiesOf(sum, line.unitName, rule, config)
   const totalPrice = lineAmount({ ...line, ...quantities }, placesOf(config, 'itemPriceAccuracy'))
   return { ...quantities, totalPrice }
+}
+
+/** The metres and yards of a stored line. Its quantity and amount stay as they were saved. */
+export function storedMetreYard({ totalCount, unitName }: SaleOrderItem, config: CompanyConfig) {
+  const places = placesOf(config, 'totalCountAccuracy')
+  return pick(metreYardTotals(totalCount, { unitName, places }), ['totalMiCount', 'totalMaCount'])
 }
 
 export function metreYardSums(lines: readonly SaleOrderItem[], config: CompanyConfig) {

@@ -1,9 +1,10 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
-import type { SaleOrderItem } from '@/api/types/sales'
+import type { SaleOrder, SaleOrderItem } from '@/api/types/sales'
 import { preOrderPicker } from '@/common/contracts/preOrders'
 import { printOpener } from '@/common/contracts/print'
 import { fakeServer, ok } from '@/common/testing'
+import { SwitchField } from '@/components/fields'
 import LineCard from '@/documents/cards/LineCard.vue'
 import { mountPage } from '@/documents/testing'
 import type { Contract } from '@/platform/navigation'
@@ -18,8 +19,8 @@ const metres = {
   totalPrice: 160,
 }
 
-async function open(items: SaleOrderItem[]) {
-  const order = { id: 5, status: 2, useMiaConver: 0, customerName: '华美', items }
+async function open(items: SaleOrderItem[], header: SaleOrder = {}) {
+  const order = { id: 5, status: 2, useMiaConver: 0, customerName: '华美', items, ...header }
   fakeServer(({ path }) => {
     if (path === '/saleOrder/detail') return ok(order)
     return ok(path.endsWith('hasDeployModel') ? false : [])
@@ -46,10 +47,15 @@ test('typing in the header draws none of 200 line cards again', async () => {
   expect(drawn().filter((tree, index) => tree !== before[index])).toHaveLength(0)
 })
 
-test('a metre line turns conversion on when it is added, but not when it is loaded', async () => {
+test('a metre line turns conversion on, but only a new one is worked out from its rolls', async () => {
   const { wrapper, offered } = await open([metres])
   expect(wrapper.text()).toContain('数量：80米')
-  expect(storage.get('transformSwitch')).toBeUndefined()
+  expect(wrapper.text()).toContain('80米 / 87.49码')
+  expect(storage.get('transformSwitch')).toBe(true)
+
+  const row = wrapper.findAllComponents(SwitchField).find((one) => one.text() === '米码转换')
+  await row?.find('[role=switch]').trigger('click')
+  expect(storage.get('transformSwitch')).toBe(false)
 
   offered(preOrderPicker).returnChooseOrder({ id: 9, number: 'DH1', items: [metres, metres] })
   await flushPromises()
@@ -58,6 +64,16 @@ test('a metre line turns conversion on when it is added, but not when it is load
     true,
     true,
   ])
+})
+
+test('a row that is switched off stays while its stored amount is being replaced', async () => {
+  const { wrapper } = await open([metres], { otherCost: 7, supplierOtherOrder: { totalPrice: 9 } })
+  const inputs = wrapper
+    .findAll('input')
+    .filter(({ element }) => ['7', '9'].includes(element.value))
+  expect(inputs).toHaveLength(2)
+  for (const input of inputs) await input.setValue('')
+  expect(wrapper.text()).toMatch(/其他费用金额.*运费金额/s)
 })
 
 test('printing an open order does not undo what has been typed since its save', async () => {

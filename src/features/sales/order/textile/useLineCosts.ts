@@ -6,6 +6,7 @@ import { round, subtract, sumBy, toFixed, toNumber } from '@/common/decimal'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import { hasId, isOn, sameValue } from '@/common/values'
+import { follow } from '@/components/typeAhead/settle'
 import { blankFreight, placesOf, watchEdits } from '@/documents'
 import type { SalesOrder } from '../useSalesOrder'
 import { bearsFreight, costOfRolls, inOrderCurrency, spreadFreight } from './costs'
@@ -63,7 +64,7 @@ export function useLineCosts({
   lines.onLine((line, replaced) => {
     if (toNumber(line.freight) !== toNumber(replaced?.freight)) getfreight(line)
   })
-  watchEdits(doc, rate, setCostPrice)
+  watchEdits(doc, rate, () => follow(setCostPrice()))
   doc.onFill(freight)
   doc.onCopy(() => Object.assign(freight(), { id: '', number: '' }))
 

@@ -5,7 +5,7 @@ import { isMetreOrYard } from '@/documents/lines/rolls/totals'
 import { toast } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
 import type { SalesOrder } from '../useSalesOrder'
-import { figuresOf } from './lines'
+import { figuresOf, storedMetreYard } from './lines'
 
 /** The device switch that shows the conversion's row. */
 interface RowSwitch {
@@ -41,14 +41,26 @@ export function useMetreYard(
   }
 
   const unitNames = () => JSON.stringify(lines.items.map((line) => line.unitName))
+  const hasMetresOrYards = () => lines.items.some((line) => isMetreOrYard(line.unitName))
+
   watchEdits(doc, unitNames, () => {
-    if (isOn(doc.form.useMiaConver) && row.isOn()) return
-    if (!lines.items.some((line) => isMetreOrYard(line.unitName))) return
+    if ((isOn(doc.form.useMiaConver) && row.isOn()) || !hasMetresOrYards()) return
     row.turnOn()
     changetransformSwitch(true)
   })
 
+  /** As for a new line, except that a stored line without rolls must not drop to 0 by being opened. */
+  function convertStored() {
+    doc.form.useMiaConver = true
+    storage.set('transformSwitch', true)
+    if (isOn(doc.form.priceForAfterConver)) return
+    for (const line of lines.items) Object.assign(line, storedMetreYard(line, doc.configObj))
+  }
+
   doc.onFill(() => {
+    // The answer to a save brings the same lines, and the user may have turned conversion off.
+    if (doc.phase === 'opening' && !isOn(doc.form.useMiaConver) && hasMetresOrYards())
+      convertStored()
     if (isOn(doc.form.useMiaConver) || isOn(doc.form.priceForAfterConver)) row.turnOn()
   })
 
