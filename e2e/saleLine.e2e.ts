@@ -8,6 +8,7 @@ import {
   rollValues,
   typeRolls,
 } from './support/lines'
+import { rows } from './support/lists'
 
 const ORDER = '/pages/tabbar/saleOrder/index'
 const EDITOR = '/pages/tabbar/saleOrder/sub/orderItems'
@@ -219,17 +220,20 @@ test('a confirmed order takes its rolls out of stock, and reopening puts them ba
   await app.at(EDITOR)
   await app.tap('确定')
   await app.at(ORDER)
+
+  async function listedStock() {
+    await app.open('/sub-warehouse/pages/commodityStockList')
+    const text = await rows(app, /水洗亚麻.*雾蓝/).innerText()
+    await app.back()
+    await app.at(ORDER)
+    const [, metres, pieces] = /([\d.]+)米\/(\d+)匹/.exec(text) ?? []
+    return { metres: Number(metres), pieces: Number(pieces) }
+  }
+  const before = await listedStock()
   await app.tap('保存')
   await app.answer('您确定确认保存吗？')
   await app.expectTitle('销售单-已保存')
-
-  await app.open('/sub-warehouse/pages/commodityStockList')
-  await app.top.getByRole('searchbox').fill('水洗亚麻')
-  await app.page.keyboard.press('Enter')
-  await app.settled()
-  await app.shot('stock-after-sale')
-  await app.back()
-  await app.at(ORDER)
+  expect(await listedStock()).toEqual({ metres: before.metres - 65.5, pieces: before.pieces - 1 })
 
   await app.tap('修改')
   await app.answer('是否确定修改？')
