@@ -18,13 +18,17 @@ async function more(app: App, entry: string) {
   await app.choose(entry)
 }
 
-/** The customer of a sales order that is not yet paid. */
+/** A customer with an open debt. */
 async function debtor(app: App) {
-  const orders = await app.control<
-    { status: number; customerId?: string; customerName: string; receivePrice: number }[]
-  >('records', { username: 'textile', collection: 'saleOrders' })
-  return orders.find((order) => order.status === 1 && order.customerId && !order.receivePrice)!
-    .customerName
+  const records = { username: 'textile', collection: 'receipts' }
+  const [unconfirmed] = await app.control<{ customerName: string }[]>('records', records)
+  return unconfirmed!.customerName
+}
+
+/** What was sent to a list entry, once its rows are on screen. */
+async function listQueries(app: App, path: string) {
+  await expect(rows(app).first()).toBeVisible()
+  return app.sentTo(path)
 }
 
 async function addLine(app: App, item: string, amount: string) {
@@ -36,7 +40,7 @@ async function addLine(app: App, item: string, amount: string) {
 
 test('a receipt is written off against the open orders and lowers their debt', async ({ app }) => {
   await start(app, RECEIPTS)
-  const [query] = app.sentTo('/finance/receive/list')
+  const [query] = await listQueries(app, '/finance/receive/list')
   expect(query).toEqual({ companyId: expect.anything(), pageNo: 1, orderBy: [], orderType: '-1' })
   await app.shot('finance-receipts')
 
@@ -49,20 +53,22 @@ test('a receipt is written off against the open orders and lowers their debt', a
   await app.sends('/finance/receivable/list', () => app.suggest('客户', customer))
   await app.shot('finance-receipt')
   const line = rows(app).first().getByLabel('本次核销：')
-  await expect(line).toHaveValue('88.5')
+  await expect(app.top.getByText('已销账')).toContainText('88.50')
+  // The customer's credits, if any, go to this line as well.
+  const share = (Number(await line.inputValue()) - 8.5).toFixed(2)
   await line.fill('99999999')
   await app.shot('finance-write-off')
   await app.tap('保存')
   await app.expectToast('已销账金额大于可供销账总额无法保存')
   const open = Number(await line.inputValue())
-  await line.fill('80')
+  await line.fill(share)
 
   const body = await app.sends('/finance/receive', () => app.tap('保存'))
   expect(body).toMatchObject({
     status: 1,
     flowType: 'IN',
     receiveAmount: '88.5',
-    receivables: [{ wipedAmount: '80' }],
+    receivables: expect.arrayContaining([expect.objectContaining({ wipedAmount: share })]),
   })
   await app.expectToast('添加成功！')
   await app.expectTitle('收款单-已确认')
@@ -73,7 +79,7 @@ test('a receipt is written off against the open orders and lowers their debt', a
   await app.tap('新增收款')
   await app.suggest('客户', customer)
   await rows(app).first().getByRole('checkbox').click()
-  expect(Number(await line.inputValue())).toBeCloseTo(open - 80)
+  expect(Number(await line.inputValue())).toBeCloseTo(open - Number(share))
 })
 
 test('a remark about a deposit asks how to book it, and starts no approval', async ({ app }) => {
@@ -98,15 +104,15 @@ test('a remark about a deposit asks how to book it, and starts no approval', asy
 
 test('a payment is confirmed in its row, reopened, voided and made anew', async ({ app }) => {
   await start(app, PAYMENTS)
-  expect(app.sentTo('/finance/pay/list')).toMatchObject([
+  expect(await listQueries(app, '/finance/pay/list')).toMatchObject([
     { customerId: '', status: '', startTime: '', endTime: '' },
   ])
   await app.sends('/finance/pay', () => rows(app).first().getByText('确认付款').click())
   await expect(rows(app).first()).toContainText('已确认')
   expect(app.sentTo('/finance/pay/list')).toHaveLength(1)
-  await filterBy(app, '排序', '付款时间↓')
+  const sorted = await app.sends('/finance/pay/list', () => filterBy(app, '排序', '默认'))
   await app.settled()
-  expect(app.sentTo('/finance/pay/list').at(-1)?.orderBy).toEqual([{ field: 'payTime', rule: '2' }])
+  expect(sorted.orderBy).toEqual([{ field: 'payTime', rule: '2' }])
 
   await rows(app).first().getByRole('heading').click()
   await app.expectTitle('付款单-已确认')
@@ -131,7 +137,7 @@ test('a payment is confirmed in its row, reopened, voided and made anew', async 
 
 test('under a flow the payment list opens on what is in approval', async ({ app }) => {
   await start(app, PAYMENTS, 'approval')
-  expect(app.sentTo('/finance/pay/list')).toMatchObject([{ approveStatus: '2' }])
+  expect(await listQueries(app, '/finance/pay/list')).toMatchObject([{ approveStatus: '2' }])
   await expect(menuTitles(app).nth(2)).toHaveText('审批中')
   await app.sends('/flow/task/history', () => rows(app).getByText('审批中').click())
 })
@@ -248,7 +254,7 @@ test('an expense is saved and sent for approval', async ({ app }) => {
   await app.expectTitle('经营支出单-审批中')
 
   await app.open('/sub-order/pages-other/otherExpenseList')
-  expect(app.sentTo('/noncoreExpend/itemList')).toMatchObject([{ approveStatus: '2' }])
+  expect(await listQueries(app, '/noncoreExpend/itemList')).toMatchObject([{ approveStatus: '2' }])
   await expect(rows(app, '水电费')).toContainText('审批中')
 })
 

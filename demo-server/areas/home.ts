@@ -37,7 +37,7 @@ function turnover(company: Company, side: 'customer' | 'supplier', query: Statis
   const { startTime, endTime } = periodOf(query)
   const entries = ledgerOf(company).filter((entry) => {
     const day = entry.orderTime.slice(0, 10)
-    return entry.side === side && day >= startTime && day <= endTime
+    return entry.side === side && !entry.outsideTrade && day >= startTime && day <= endTime
   })
   return {
     count: entries.filter(({ charged }) => Number(charged) > 0).length,

@@ -37,9 +37,13 @@ const kinds = sides.map((own) => {
       document.items = items.map((line) => ({ ...line, id: line.id || company.nextId() }))
       document.totalPrice = sum(items, (line) => line[amount])
     },
-    // Money moves in or out of an account, and nobody's debt changes.
     postings: ({ items = [] }) =>
-      items.map((line) => ({ side, paid: line[amount], settleId: line.settleAccountId })),
+      items.map((line) => ({
+        side,
+        outsideTrade: true,
+        paid: line[amount],
+        settleId: line.settleAccountId,
+      })),
   })
   return { ...own, kind }
 })

@@ -43,6 +43,8 @@ export interface Posting {
   /** Takes from the debt without money moving. */
   discount?: Numeric
   settleId?: unknown
+  /** Moves money in an account, but is no turnover. */
+  outsideTrade?: boolean
   /** The documents, by id, against which the money is written off. */
   settles?: { id: unknown; amount: Numeric }[]
 }
