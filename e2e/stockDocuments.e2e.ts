@@ -161,10 +161,18 @@ test('a stock out takes rolls from the warehouse of its header', async ({ app })
   await app.expectTitle('出库单-待出库')
 })
 
-test('another colour takes the stock rolls and the SKU off the line', async ({ app }) => {
+test('another colour, typed or chosen, takes the stock rolls and the SKU off the line', async ({
+  app,
+}) => {
   await newOutLine(app, 'textile')
   await takeRoll(app)
   expect(await rollValues(app)).toEqual(['60'])
+  await app.field('颜色').fill('新调的蓝')
+  await app.field('颜色').blur()
+  await expect.poll(() => rollValues(app)).toEqual([])
+
+  await app.suggest('颜色', '雾蓝')
+  await takeRoll(app)
   // The company knows this colour, but the product has no SKU in it.
   await app.suggest('颜色', '酒红')
   expect(await rollValues(app)).toEqual([])

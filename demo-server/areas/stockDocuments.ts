@@ -32,6 +32,7 @@ function view(paper: Stored<StockPaper>, company: Company) {
     saleManName: salesmanName,
     items: items.map((line) => ({
       ...line,
+      picture: line.picture || line.skuDetail?.picture,
       type: line.productType,
       typeName: line.productType$,
       warehouseId: line.warehouseId || paper.warehouseId,

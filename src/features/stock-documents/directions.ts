@@ -10,6 +10,7 @@ export const directions = {
     /** The party of a new document: 1 a customer, 2 a supplier. */
     customerType: '2',
     sources: enumerations.orderType_rk,
+    dateSorts: { '入库日期 ↑': 'enterTime#1', '入库日期 ↓': 'enterTime#2' },
     entries: {
       list: 'elist',
       totals: 'enterTotalCount',
@@ -34,6 +35,7 @@ export const directions = {
     dateField: 'outflowTime',
     customerType: '1',
     sources: enumerations.orderType_ck,
+    dateSorts: { '出库日期 ↑': 'outflowTime#1', '出库日期 ↓': 'outflowTime#2' },
     entries: {
       list: 'list',
       totals: 'outTotalCount',
