@@ -9,6 +9,9 @@ import manifest from './package.json' with { type: 'json' }
 
 const envPrefix = 'MORAVEL_'
 
+/** Syntax and styles are lowered to these; src/platform/polyfills.ts adds the missing methods. */
+const OLDEST_WEB_VIEWS = ['chrome90', 'safari15']
+
 /** A setting is required when .env.example lists it without a leading "#". */
 function requireSettings(mode: string) {
   const given = loadEnv(mode, process.cwd(), envPrefix)
@@ -45,7 +48,7 @@ export default defineConfig(({ mode }) => {
     define: { 'import.meta.env.APP_VERSION': JSON.stringify(manifest.version) },
     resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
     plugins: [vue(), components({ dirs: [], dts: false, resolvers: [VantResolver()] }), pdfData],
-    build: { chunkSizeWarningLimit: 1500, reportCompressedSize: false },
+    build: { target: OLDEST_WEB_VIEWS, chunkSizeWarningLimit: 1500, reportCompressedSize: false },
     server: { host: '127.0.0.1', proxy: { '/api': `http://127.0.0.1:${process.env.DEMO_PORT}` } },
     test: {
       include: ['src/**/*.test.ts', 'demo-server/**/*.test.ts'],

@@ -50,6 +50,13 @@ it('starts once, and sets every alias but an empty one', async () => {
   expect(app.showModal).not.toHaveBeenCalled()
 })
 
+it('sets the alias although the registration id cannot be read', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  push.getRegistrationID.mockRejectedValue(new Error('not registered'))
+  await (await start()).setJPushAlias(7)
+  expect(push.setAlias).toHaveBeenCalledOnce()
+})
+
 it('invites to the settings when notifications are off', async () => {
   push.isNotificationEnabled.mockResolvedValue({ code: 0 })
   await start()

@@ -56,15 +56,20 @@ function handle(push: PushService, { notificationEventType, extras }: PushNotifi
   }
 }
 
+async function keepRegistrationId(push: PushService) {
+  const { registerID } = await push.getRegistrationID()
+  if (registerID) storage.set('register_id', registerID)
+}
+
 async function start() {
   const push = await loadPush()
   if (!push) return undefined
 
   getNotificationEnabled(push).catch((error) => logError('Notification check failed', error))
-  await push.initJPushService()
+  // Listen first: the service reports a waiting tap as it starts, and keeps none for later.
   await push.addNotificationListener((notification) => handle(push, notification))
-  const { registerID } = await push.getRegistrationID()
-  if (registerID) storage.set('register_id', registerID)
+  await push.initJPushService()
+  await keepRegistrationId(push).catch((error) => logError('No registration id', error))
   return push
 }
 

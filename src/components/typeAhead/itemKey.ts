@@ -29,3 +29,9 @@ export function isNamed(row: unknown, key: ItemKey, text: string) {
   const names = [textOf(row, key), ...(PAIRS[key] ?? []).map((field) => fieldOf(row, field))]
   return text !== '' && names.includes(text)
 }
+
+/** One product's name can be another's number: the field that is written decides first. */
+export function findNamed<Row>(rows: readonly Row[], key: ItemKey, text: string) {
+  const named = rows.filter((row) => isNamed(row, key, text))
+  return named.find((row) => textOf(row, key) === text) ?? named[0]
+}

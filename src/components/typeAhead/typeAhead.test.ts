@@ -5,7 +5,7 @@ import type { Named } from '@/api/types/common'
 import type { ApiResponse, ListQuery, PageResult } from '@/common/request/types'
 import type { Id } from '@/common/values'
 import { settleTypeAheads, TypeAheadField, useCandidates } from '.'
-import { captionOf, textOf } from './itemKey'
+import { captionOf, findNamed, textOf } from './itemKey'
 
 const named = (...names: string[]) => names.map((name) => ({ id: `id-${name}`, name }))
 
@@ -142,4 +142,13 @@ describe('the field', () => {
     expect(document.querySelector('[role=option]')).toBeNull()
     wrapper.unmount()
   })
+})
+
+it('takes a typed text as one product’s number before taking it as another’s name', () => {
+  const products = [
+    { number: '101', name: '102' },
+    { number: '102', name: '府绸' },
+  ]
+  expect(findNamed(products, 'number_name', '102')).toBe(products[1])
+  expect(findNamed(products, 'number_name', '府绸')).toBe(products[1])
 })

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { createTurns } from '@/common/async'
 import { reportError } from '@/common/errors'
-import { isNamed, type ItemKey } from './itemKey'
+import { findNamed, type ItemKey } from './itemKey'
 import { track } from './settle'
 import type { Candidates } from './useCandidates'
 
@@ -73,7 +73,7 @@ export function useTypeAhead<Row>(field: Field<Row>) {
     const { own, rows } = field.candidates()
     const all = [...own, ...rows]
     const match = field.match?.()
-    return match ? match(all, name) : all.find((row) => isNamed(row, field.itemKey(), name))
+    return match ? match(all, name) : findNamed(all, field.itemKey(), name)
   }
 
   async function takeName(typed: string) {

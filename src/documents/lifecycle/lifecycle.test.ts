@@ -164,6 +164,15 @@ test('after a failed start, confirming again starts without saving twice', async
   expect([doc.title, doc.question.show]).toEqual(['销售单-审批中', false])
 })
 
+test('a start answered without its state reads the document instead of failing', async () => {
+  const answers: Answers = { [FLOW]: () => ok(true), [START]: () => ok(null) }
+  const { doc, approval } = await open(answers)
+  answers[DETAIL] = () => ok({ ...stored, approveStatus: 2 })
+  approval.commands.taskStart()
+  await doc.question.confirmModal()
+  expect([doc.title, doc.question.show]).toEqual(['销售单-审批中', false])
+})
+
 test('a decision that passes the document on looks for the next task', async () => {
   const tasks = [{ id: 't1' }, { id: 't2' }]
   const { doc, approval } = await open({

@@ -54,9 +54,12 @@ export function useApproval(doc: DocumentWith, flowKey: string, { showsInfos = t
   }
 
   async function toStart() {
-    const { approveStatus, processInstanceId } = await doc.write($api.flow.start.post(subject()))
-    Object.assign(doc.form, { approveStatus, approveInstanceId: processInstanceId })
+    const started = await doc.write($api.flow.start.post(subject()))
     toast('提交审批成功！')
+    // Started, but the answer does not say how: the question must not offer a second start.
+    if (!started) return doc.reload({ quiet: true }).catch(reportError)
+    const { approveStatus, processInstanceId } = started
+    Object.assign(doc.form, { approveStatus, approveInstanceId: processInstanceId })
     followState()
   }
 

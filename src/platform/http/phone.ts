@@ -47,7 +47,7 @@ export const phoneHttp: Http = {
       url,
       headers: {
         ...headers,
-        'Content-Type': `multipart/form-data; boundary=${crypto.randomUUID()}`,
+        'Content-Type': `multipart/form-data; boundary=${crypto.getRandomValues(new Uint32Array(4)).join('')}`,
       },
       dataType: 'formData',
       data: [

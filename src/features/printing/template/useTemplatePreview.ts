@@ -62,8 +62,8 @@ export function useTemplatePreview(request: PrintedDocument) {
       throw error
     })
     state.value = 'empty'
-    options.setTotalDebt = sameValue(list.printShowLastDebt, 1)
-    templates.value = list.data ?? []
+    options.setTotalDebt = sameValue(list?.printShowLastDebt, 1)
+    templates.value = list?.data ?? []
     const remembered = templates.value.find(({ id }) => sameValue(id, storage.get(storageKey)))
     await choose((remembered ?? templates.value[0])?.id)
   }
