@@ -48,4 +48,6 @@ export const actionNames: Record<string, string> = {
   delGroup: '删除分组',
   price: '查看金额',
   temporaryEdit: '临时修改',
+  edit2: '编辑',
+  toPurchasePreorder: '转采购订货',
 }

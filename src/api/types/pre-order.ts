@@ -38,9 +38,9 @@ export interface SalePreOrder<Line = PreOrderItem> extends DocumentHeader<Line> 
   isMultipleSaleToPurchase?: Flag
 }
 
-/** A pre-order line that is offered for conversion. */
+/** A line of a pre-order, a purchase pre-order or a declaration that is offered for conversion. */
 export interface ConvertibleLine {
-  /** The pre-order. */
+  /** The document that holds the line. */
   id: Id
   itemId: Id
   productNumber?: string
@@ -50,7 +50,9 @@ export interface ConvertibleLine {
   unitName?: string
   totalCount?: Numeric
   totalPieces?: Numeric
-  /** Already turned into sales orders. */
+  /** Already turned into sales orders, purchase orders or picking notes, by the kind of source. */
   alreadyCount?: Numeric
+  alreadyPieces?: Numeric
+  alreadyDemandCount?: Numeric
   alreadyPurchasePreorderCount?: Numeric
 }

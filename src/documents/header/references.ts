@@ -49,8 +49,12 @@ export function presetFrom<Form extends DocumentRecord, Row>(
   fieldsOf: (row: Row) => Partial<Form>,
   isDefault: (row: Row) => unknown = () => true,
 ) {
-  watch(rows, (loaded) => {
-    const row = loaded.find(isDefault)
-    if (row && doc.isNew) Object.assign(doc.form, fieldsOf(row))
-  })
+  watch(
+    rows,
+    (loaded) => {
+      const row = loaded.find(isDefault)
+      if (row && doc.isNew) Object.assign(doc.form, fieldsOf(row))
+    },
+    { immediate: true },
+  )
 }

@@ -23,7 +23,7 @@ export function useCatalogueCandidates(
   line: Ref<LineIdentity>,
   edition: Edition,
   productQuery: () => ListQuery,
-  pagesOwnSpecs = false,
+  { pagesOwnSpecs, axisQuery }: { pagesOwnSpecs?: boolean; axisQuery?: () => ListQuery } = {},
 ) {
   const { variant } = editions[edition]
   const ownQuery = () => ({
@@ -31,14 +31,16 @@ export function useCatalogueCandidates(
     pageSize: 1000,
     productId: line.value.productId,
   })
-  const axis = {
-    pageSize,
-    when: () => line.value.productNumber,
-    query: (pageNo: number) =>
-      pageNo === 1 || catalogueEditions[edition].pagesNameProduct
-        ? { productId: line.value.productId ?? '' }
-        : {},
-  }
+  const axis = axisQuery
+    ? { pageSize, firstPage: { pageNo: 1 }, query: axisQuery }
+    : {
+        pageSize,
+        when: () => line.value.productNumber,
+        query: (pageNo: number) =>
+          pageNo === 1 || catalogueEditions[edition].pagesNameProduct
+            ? { productId: line.value.productId ?? '' }
+            : {},
+      }
 
   const specPage: CandidateEntry<Partial<ChosenSpec>> = async (query) => {
     if (!pagesOwnSpecs || !query.pageNo) return $api.spec.list.post(query)

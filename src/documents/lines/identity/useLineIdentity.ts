@@ -36,6 +36,8 @@ export interface IdentityRules extends PickerRules {
   productQuery?: () => ListQuery
   /** Further pages of the spec search come from the product's specs, not the company's. */
   pagesOwnSpecs?: boolean
+  /** Colours and specs are searched with these fields, not by product, and also before it is chosen. */
+  axisQuery?: () => ListQuery
   /** In the place of all the company's units. */
   units?: Candidates<Unit>
   /** The unit that a chosen product brings; its stock unit unless given. */
@@ -196,7 +198,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     hasSpecs,
     splitsName,
     types,
-    ...useCatalogueCandidates(line, edition, productQuery, rules.pagesOwnSpecs),
+    ...useCatalogueCandidates(line, edition, productQuery, rules),
     units: rules.units ?? useUnitCandidates(),
     ...useCataloguePickers(line, { edition, customerId, ...rules }, choices),
     ...choices,

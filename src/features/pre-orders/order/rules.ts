@@ -1,0 +1,25 @@
+/** The terms in which the editions' action tables are written. */
+import { session } from '@/common/session'
+import { isOn, sameValue } from '@/common/values'
+import type { PreOrderState } from './edition'
+
+export const hasOrders = ({ form }: PreOrderState) => Boolean(form.saleOrderIds?.length)
+
+export const hasPurchases = ({ form }: PreOrderState) => Boolean(form.purchasePreorderIds?.length)
+
+export const ordersInBatches = ({ configObj }: PreOrderState) => isOn(configObj.isMultipleToSale)
+
+export const purchasesInBatches = ({ configObj }: PreOrderState) =>
+  isOn(configObj.isMultipleSaleToPurchase)
+
+export const ordersAre = ({ form }: PreOrderState, converted: number) =>
+  sameValue(form.convertSaleOrderStatus, converted)
+
+export const purchasesAre = ({ form }: PreOrderState, converted: number) =>
+  sameValue(form.convertPurchasePreorderStatus, converted)
+
+/** Under a flow only some users may take back what has been approved. */
+export const mayReopen = (order: PreOrderState) =>
+  order.confirmed &&
+  order.may('edit') &&
+  (!order.hasApproveFlow || isOn(session.companyObj.isApprovalRevoke))

@@ -1,0 +1,84 @@
+/** The menus, badges and quantity lines of the four pre-order lists. */
+import type { ById } from '@/api/types/common'
+import type { CompanyConfig } from '@/api/types/companyConfig'
+import type { SalePreOrder } from '@/api/types/pre-order'
+import type { Edition } from '@/common/edition'
+import { $globalData } from '@/common/globalData'
+import { jargon } from '@/common/jargon'
+import { isOn, sameValue } from '@/common/values'
+import { approvalRules, approvalRulesWithoutVoid, type FactLine, type StatusRule } from '@/lists'
+import { Converted } from '../conversion'
+
+export type PreOrderRow = SalePreOrder & ById
+
+const { orderStatusCancel } = $globalData.config
+const { nothing, partly, fully } = Converted
+
+export const recordStates = {
+  不限: '',
+  修改中: '2',
+  [orderStatusCancel]: '3',
+  待转销售: { status: 1, convertSaleOrderStatusList: [nothing, partly] },
+  已转销售: { status: 1, convertSaleOrderStatusList: [fully] },
+  待采购订货单: { status: 1, convertPurchasePreorderStatusList: [nothing, partly] },
+  已转采购订货: { status: 1, convertPurchasePreorderStatusList: [fully] },
+}
+
+/** What a sales order can still pull in. */
+export const CHOOSABLE = { status: 1, isToOrder: 0 }
+
+export const productTypes = { 不限: '', 成品: '1', 市场普货: '2', 胚布: '3' }
+
+export const sorts = {
+  '订货日期 ↑': 'orderTime#1',
+  '订货日期 ↓': 'orderTime#2',
+  '单号 ↑': 'number#1',
+  '单号 ↓': 'number#2',
+}
+
+const saleCaption = (row: PreOrderRow) => row.convertSaleOrderStatus$
+
+export const plainRules: StatusRule<PreOrderRow>[] = [
+  { when: { status: 2 }, text: '修改中', tone: 'warning' },
+  { when: { status: 3 }, text: orderStatusCancel, tone: 'muted' },
+  { when: { convertSaleOrderStatus: fully }, text: saleCaption, tone: 'success' },
+  { when: () => true, text: saleCaption, tone: 'primary' },
+]
+
+interface ListEdition {
+  flowRules: readonly StatusRule<PreOrderRow>[]
+  hasTypeMenu: boolean
+  quantities(row: PreOrderRow, config: CompanyConfig): FactLine
+}
+
+const count = (row: PreOrderRow) => ({ label: '数量：', value: row.totalCount })
+
+export const listEditions: Record<Edition, ListEdition> = {
+  default: {
+    flowRules: approvalRules,
+    hasTypeMenu: true,
+    quantities: (row) => [
+      count(row),
+      { label: `${jargon('xima-pishu')}：`, value: `${row.totalPieces ?? 0}${jargon('xima-pi')}` },
+    ],
+  },
+  zd: { flowRules: approvalRulesWithoutVoid, hasTypeMenu: true, quantities: count },
+  xb: {
+    flowRules: [
+      { when: { status: 1 }, text: '审批通过', tone: 'success' },
+      { when: { approveStatus: 3 }, text: '审批不通过', tone: 'danger' },
+      { when: { approveStatus: 0 }, text: '待提交', tone: 'primary' },
+      { when: { approveStatus: 2 }, text: '审批中', tone: 'primary' },
+    ],
+    hasTypeMenu: true,
+    quantities: count,
+  },
+  bh: {
+    flowRules: approvalRules,
+    hasTypeMenu: false,
+    quantities: (row, config) =>
+      sameValue(config.isBhTotalPieces, 1) && isOn(row.totalPieces)
+        ? { ...count(row), value: `${row.totalCount ?? 0}/${row.totalPieces}匹` }
+        : count(row),
+  },
+}

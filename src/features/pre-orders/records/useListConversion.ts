@@ -1,0 +1,68 @@
+import { proxyRefs, ref, watch, type Ref } from 'vue'
+import { $api } from '@/api'
+import type { CompanyConfig } from '@/api/types/companyConfig'
+import { useWriteGuard, wait } from '@/common/async'
+import { openTransfer, transferOpener } from '@/common/contracts/transfer'
+import type { Edition } from '@/common/edition'
+import { succeeded } from '@/common/request'
+import { isOn, sameValue } from '@/common/values'
+import { useSelection, type List } from '@/lists'
+import { showModal, toast } from '@/platform/dialogs'
+import { offer } from '@/platform/navigation'
+import { watchFlag } from '@/store/flags'
+import { RELOAD_AFTER_MS } from '../conversion'
+import { preOrderPlaces } from '../editions'
+import type { PreOrderRow } from './listEditions'
+
+type Target = 'sale' | 'prePurchase'
+
+/** Converting from the list: one row, or the rows that are marked in selection mode. */
+export function useListConversion(
+  list: List<PreOrderRow>,
+  edition: Edition,
+  config: Ref<CompanyConfig>,
+) {
+  const selecting = ref(false)
+  const selection = useSelection(() => list.rows)
+  const canMark = (row: PreOrderRow) => !sameValue(row.status, 2)
+
+  function toCancel() {
+    selecting.value = false
+    selection.clear()
+  }
+
+  // What is marked is always on screen: a list that starts again starts unmarked.
+  watch(() => list.paging.generation, selection.clear)
+  watchFlag(preOrderPlaces[edition].listFlag, toCancel)
+  offer(transferOpener, {
+    transferUpdate() {
+      toCancel()
+      return list.reload()
+    },
+  })
+
+  function transfer(type: Target, rows: PreOrderRow[]) {
+    if (rows.length === 0) return toast('请选择订单')
+    return openTransfer(edition, { from: 'preOrder', type, orderIds: rows.map(({ id }) => id) })
+  }
+
+  /** Further taps wait until the list is fresh: the row still offers its button. */
+  const convertAtOnce = useWriteGuard().guard(async ({ id }: PreOrderRow) => {
+    if (!(await showModal({ title: '是否立即转销售单？' }))) return
+    if (!succeeded(await $api.salePreOrder.remote('toSaleOrder', { id }, true))) return
+    toast('已转销售单')
+    await wait(RELOAD_AFTER_MS)
+    await list.reload()
+  })
+
+  return proxyRefs({
+    selecting,
+    canMark,
+    isMarked: selection.has,
+    mark: (row: PreOrderRow) => canMark(row) && selection.toggle(row),
+    toCancel,
+    convertMarked: (type: Target) => transfer(type, selection.rows),
+    convertRow: (row: PreOrderRow) =>
+      isOn(config.value.isMultipleToSale) ? transfer('sale', [row]) : convertAtOnce(row),
+  })
+}
