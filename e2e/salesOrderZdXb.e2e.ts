@@ -106,6 +106,14 @@ test('zd: an order at the last price of its customer, saved and reopened', async
   ])
   expect(body).not.toHaveProperty('styleType')
   expect(body.items?.[0]).not.toHaveProperty('productPrice')
+
+  // The back key leaves the question open while its write is on the way.
+  await app.page.route('**/zdb/saleOrder/revoke', async (route) => {
+    await app.page.goBack()
+    await app.page.waitForTimeout(500)
+    await expect(app.text('是否确定修改？')).toBeVisible()
+    await route.continue()
+  })
   await reopen(app)
   await app.expectTitle('销售单 - 修改中')
 })

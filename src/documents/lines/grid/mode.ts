@@ -23,12 +23,13 @@ export function gridModeOfQuery(query: Query): GridMode {
 
 export interface Axis {
   word: '规格' | '颜色'
+  pickText: string
   id: 'specId' | 'colorId'
   name: 'specName' | 'colorName'
 }
 
-export const SPEC: Axis = { word: '规格', id: 'specId', name: 'specName' }
-export const COLOR: Axis = { word: '颜色', id: 'colorId', name: 'colorName' }
+export const SPEC: Axis = { word: '规格', pickText: '选择规格', id: 'specId', name: 'specName' }
+export const COLOR: Axis = { word: '颜色', pickText: '选择颜色', id: 'colorId', name: 'colorName' }
 
 /** A grid line is of one value of the `lead` axis, and has a cell for each value of the other. */
 export const axesOf = (mode: GridMode) =>

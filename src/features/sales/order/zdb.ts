@@ -3,8 +3,8 @@ import { $api } from '@/api'
 import type { UnitQuantity } from '@/api/types/document'
 import type { SaleOrderItem } from '@/api/types/sales'
 import { sumBy } from '@/common/decimal'
-import { isOn, pick, sameValue } from '@/common/values'
-import { idOrName, usualActions } from '@/documents'
+import { pick, sameValue } from '@/common/values'
+import { hasAmount, idOrName, usualActions } from '@/documents'
 import type { OrderLine, OrderState, SalesOrderEdition } from './edition'
 
 const approvalIs = (order: OrderState, state: number) => sameValue(order.form.approveStatus, state)
@@ -20,7 +20,7 @@ export const zdbOrder = {
   print: () => ({ styleType: 2 }),
   newFields: () => ({ agentId: '', sourceType: '' }),
   // A row with only a discount counts as received, but does not go to the server.
-  sendsReceipt: (row) => isOn(row.receiveAmount),
+  sendsReceipt: hasAmount,
 
   actions: [
     usualActions.submit,
