@@ -113,7 +113,7 @@ export default defineArea({
       moreCurrency: false,
       hasGrocery: edition === 'bh',
       hasGroceryProductScan: edition === 'bh',
-      hasAnalyzeProductPhoto: false,
+      hasAnalyzeProductPhoto: edition === 'bh',
       hasSearchImage: false,
       hasElectronicSignature: edition === 'textile' || edition === 'bh',
       hasProxyDelivery: false,

@@ -1,6 +1,11 @@
 /** The demo reads no pictures: whatever the photo shows, it "finds" the same sample. */
 import { defineArea, refuse } from '../core/index.ts'
 import { seededLine } from '../seeds/lines.ts'
+import { units } from './catalogue.ts'
+import { findSku } from './products.ts'
+
+/** A line of the photographed order that the catalogue lacks. */
+const UNMATCHED = { productName: '竹纤维洗碗巾', unitName: '袋', count: 20, unitPrice: 6.5 }
 
 export default defineArea({
   fileRoutes: {
@@ -11,9 +16,17 @@ export default defineArea({
       if (type === 'xima') return [25.5, '30', 28.8, 30, 27.6]
       const products = [0, 1].map((index) => {
         const line = seededLine(company, index)
-        return { ...line, count: line.totalCount }
+        const { product, sku } = findSku(company, line.skuId) ?? {}
+        const names = {
+          productName: product?.name,
+          productNumber: product?.number,
+          colorName: sku?.colorName,
+          specName: sku?.specName,
+          unitName: units.find(company, line.unitId)?.name,
+        }
+        return { ...line, ...names, count: line.totalCount }
       })
-      return type === 'productList' ? products : products[0]
+      return type === 'productList' ? [...products, UNMATCHED] : products[0]
     },
   },
 })

@@ -101,7 +101,7 @@ export function skuOf(product: Product | undefined, key: SkuKey) {
   )
 }
 
-const unitRows = (company: Company, sku?: Sku) =>
+export const unitRows = (company: Company, sku?: Sku) =>
   (sku?.barCodes ?? []).map((row) => ({ ...row, unitName: units.find(company, row.unitId)?.name }))
 
 /** Colour cards are listed only when they are asked for. */
@@ -164,7 +164,9 @@ function barcodeLookup({ barCode }: { barCode: string }, { company }: Session) {
   if (!hit) return articles.find((article) => article.barCode === barCode) ?? {}
   const { name, number, stockUnitId, stockUnitName } = products.view(company, hit.product)
   const product = { productName: name, productNumber: number, stockUnitId, stockUnitName }
-  return { ...hit.sku, ...product, skuId: hit.sku.id, barCode }
+  const { unitId, unitName } = unitRows(company, hit.sku).find((r) => r.barCode === barCode) ?? {}
+  const own = { companyId: company.id, skuId: hit.sku.id, barCode, unitId, unitName }
+  return { ...hit.sku, ...product, ...own }
 }
 
 export default defineArea({

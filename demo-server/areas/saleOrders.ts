@@ -1,9 +1,10 @@
 /** Sales orders of all four editions. */
+import type { ById } from '@/api/types/common'
 import type { ReceiptLine } from '@/api/types/document'
 import type { HistoryPriceQuery, SaleOrder } from '@/api/types/sales'
 import { debtOf, defineArea, DocumentKind, isId, minus, page, plus, refuse } from '../core/index.ts'
 import { same, settledOn, Status, submitForApproval, sum, times } from '../core/index.ts'
-import type { Company, ListQuery, Posting, Session, Stored } from '../core/index.ts'
+import type { Company, Effect, ListQuery, Posting, Session, Stored } from '../core/index.ts'
 import { orderAges, seededOrder } from '../seeds/saleOrders.ts'
 import { completeGoods, stockChanges, viewGoods, type GoodsLine } from '../trade/goods.ts'
 import { booksStock } from '../trade/stock.ts'
@@ -85,6 +86,29 @@ function postings(order: Stored<Order>): Posting[] {
   ]
 }
 
+const leavesStock = booksStock<Order>((order, company) => stockChanges(order, company, -1))
+
+/** A bh order can keep its goods in stock until they are booked out by hand. */
+const stockOut: Effect<Order> = {
+  apply(order, session, source) {
+    if (session.company.edition === 'bh' && same(order.isAutoCutStock, 0)) return
+    leavesStock.apply(order, session, source)
+    order.isOutStock = 1
+  },
+  undo(order, session) {
+    leavesStock.undo(order, session)
+    order.isOutStock = 0
+  },
+}
+
+function outStock({ id }: ById, session: Session) {
+  const order = saleOrders.get(session.company, id)
+  if (order.status !== Status.confirmed || order.isOutStock) refuse('该单据不能出库')
+  leavesStock.apply(order, session, saleOrders.source(order))
+  order.isOutStock = 1
+  saleOrders.log(session, order, '出库')
+}
+
 export const saleOrders = new DocumentKind<Order>('saleOrders', {
   title: '销售单',
   prefix: 'XS',
@@ -99,7 +123,7 @@ export const saleOrders = new DocumentKind<Order>('saleOrders', {
   totals: { receivablePriceSum: 'receivablePrice', profitSum: 'profit' },
   beforeSave: complete,
   view,
-  effects: [booksStock((order, company) => stockChanges(order, company, -1))],
+  effects: [stockOut],
   postings,
 })
 
@@ -133,6 +157,7 @@ export default defineArea({
     ...editionRoutes('/saleOrder'),
     ...editionRoutes('/zdb/saleOrder'),
     ...editionRoutes('/grocery/saleOrder'),
+    'POST /grocery/saleOrder/outStock': outStock,
     ...saleOrders.routes({
       totals: '/saleOrder/TotalCount',
       lineTotals: '/saleOrder/item/totalCount',

@@ -51,10 +51,10 @@ export const productSeeds: Record<Edition, ProductSeed[]> = {
   ],
   bh: [
     { number: 'B1001', name: '不锈钢保温杯', category: '厨房用品', unit: '个', cost: 18, price: 32, colors: ['墨绿', '米白'], specs: ['350ml', '500ml'], pack: ['箱', 24] },
-    { number: 'B2001', name: '纯棉毛巾', category: '家纺', unit: '条', cost: 4.5, price: 8.9, colors: ['浅粉', '雾蓝'], pack: ['箱', 60] },
+    { number: 'B2001', name: '纯棉毛巾', category: '家纺', unit: '条', cost: 4.5, price: 8.9, colors: ['浅粉', '雾蓝'], specs: ['中号'], pack: ['箱', 60] },
     { number: 'B3001', name: '折叠收纳箱', category: '收纳', unit: '个', cost: 15, price: 26, colors: ['卡其', '银灰'], specs: ['中号', '大号'], pack: ['箱', 10] },
     { number: 'B4001', name: '原木抽纸', category: '清洁日化', unit: '包', cost: 1.6, price: 2.8, colors: [], pack: ['箱', 48] },
-    { number: 'B4002', name: '薰衣草洗衣液', category: '清洁日化', unit: '瓶', cost: 13, price: 22.5, colors: [], specs: ['2kg', '3kg'], pack: ['箱', 6] },
+    { number: 'B4002', name: '薰衣草洗衣液', category: '清洁日化', unit: '瓶', cost: 13, price: 22.5, colors: ['雾蓝'], specs: ['2kg', '3kg'], pack: ['箱', 6] },
   ],
 }
 

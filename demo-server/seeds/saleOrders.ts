@@ -54,6 +54,7 @@ export function seededOrder(company: Company, index: number): Draft<SaleOrder<Go
     deliveryType: cycle([1, 2], index),
     remark: cycle(['', '', '加急，下午发货', '', '送货前电话联系'], index),
     ...(company.edition === 'xb' && { specColorModel: 0 }),
+    ...(company.edition === 'bh' && { isAutoCutStock: 1 }),
     items,
     receives: paidShare > 0 ? [receipt] : [],
   }

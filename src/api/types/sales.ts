@@ -1,9 +1,10 @@
 import type { Id, Numeric } from '@/common/values'
-import type { Code, Flag } from './common'
+import type { Code, CustomValue, Flag } from './common'
 import type {
   ClothRoll,
   DocumentHeader,
   FreightOrder,
+  MerchandiseItem,
   OrderItem,
   ReceiptLine,
   UnitQuantity,
@@ -25,6 +26,8 @@ export interface SaleOrderItem<Cloth = ClothRoll[]> extends OrderItem<Cloth>, Pr
   recipientInfo?: string
 }
 
+export type BhSaleOrderItem = SaleOrderItem & MerchandiseItem
+
 export interface SaleOrder<Line = SaleOrderItem> extends DocumentHeader<Line> {
   saleTime?: string
   isTempCustomer?: Flag
@@ -33,6 +36,9 @@ export interface SaleOrder<Line = SaleOrderItem> extends DocumentHeader<Line> {
   authMerchantName?: string
   agentId?: Id
   agentName?: string
+  merchandiser?: Id
+  /** The company's parameters of the whole order. */
+  customParamsObj?: CustomValue[]
   customerLocation?: string
   /** The settlement method's code. */
   receiveType?: Code

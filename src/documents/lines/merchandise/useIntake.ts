@@ -63,7 +63,9 @@ export function useIntake<Line extends MerchandiseItem>(
       if (!editor.handBack()) return
       editor.startNext(carryOver?.(line.value))
     }
-    await startOnLabel(record)
+    const started = startOnLabel(record)
+    if (!quantity.switchCloth) quantity.changeTotalCount()
+    await started
   }
 
   async function takeProduct(product: RecognisedProduct) {

@@ -17,11 +17,12 @@ import type {
   MoneyTotals,
   PayTypeOptions,
 } from '@/documents'
+import type { DetailMode } from '@/documents/lines/merchandise/detailRows'
 import type { QueryInput } from '@/platform/navigation'
 import type { FlagName } from '@/store/flags'
 
 /** The header as the page edits it. The edition's switches are fields of it too. */
-export type OrderForm = Omit<SaleOrder, 'items' | 'receives'>
+export type OrderForm = Omit<SaleOrder, 'items' | 'receives'> & DetailMode
 
 export type OrderLine = SaleOrderItem<unknown>
 

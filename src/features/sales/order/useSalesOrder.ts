@@ -4,6 +4,7 @@ import type { SaleOrder } from '@/api/types/sales'
 import { preOrderPicker } from '@/common/contracts/preOrders'
 import { pick } from '@/common/values'
 import {
+  createHook,
   loggedInSalesman,
   moneyTotals,
   presetCurrency,
@@ -80,10 +81,13 @@ export function useSalesOrder<
     receipts.rows = record.receives ?? []
   })
 
+  const linked = createHook()
+
   function returnChooseOrder({ id, number, customerId, customerName, items }: SalePreOrder) {
     const source = { sourceId: id, sourceNo: number, sourceType: PRE_ORDER }
     Object.assign(doc.form, { customerId, customerName }, source)
     if (items?.length) lines.items = edition.linesOfPreOrder(items, doc)
+    return linked.run()
   }
   offer(preOrderPicker, { returnChooseOrder })
 
@@ -98,6 +102,9 @@ export function useSalesOrder<
     receipts,
     totals,
     showsPrices,
+    returnChooseOrder,
+    /** Runs once a pre-order has been taken into the order. */
+    onPreOrder: linked.on,
     choosePreOrder: () =>
       navigateTo(edition.preOrderList, { isChoose: true, customerName: doc.form.customerName }),
   })

@@ -3,7 +3,8 @@ import { isBlank, isOn, pick } from '@/common/values'
 import { freightBody, idOrName } from '@/documents'
 import { isFilled } from '@/documents/lines/rolls/roll'
 import type { OrderForm, OrderSheet } from '../edition'
-import { metreYardSums } from './lines'
+import { productBody } from '../form'
+import { metreYardSums } from '../metreYard'
 
 /** The order's own switches, by their names on the wire. */
 // prettier-ignore
@@ -26,8 +27,6 @@ const LINE_FIELDS = [
 ] as const
 
 function lineBody(line: SaleOrderItem, { configObj, may }: OrderSheet<SaleOrderItem>) {
-  const product = idOrName(line, 'productId', 'productName')
-  const sendsNumber = !product.productId && isOn(configObj.productNameAndNumberSplit)
   return {
     id: line.id || undefined,
     ...pick(line, LINE_FIELDS),
@@ -36,8 +35,7 @@ function lineBody(line: SaleOrderItem, { configObj, may }: OrderSheet<SaleOrderI
     discount: isBlank(line.discount) ? undefined : line.discount,
     cost: isBlank(line.cost) ? undefined : line.cost,
     cloth: (line.cloth ?? []).filter(isFilled),
-    ...product,
-    productNumber: (sendsNumber && line.productNumber) || undefined,
+    ...productBody(line, configObj),
     ...idOrName(line, 'colorId', 'colorName'),
     ...idOrName(line, 'unitId', 'unitName'),
   }

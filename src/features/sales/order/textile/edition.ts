@@ -1,18 +1,15 @@
 import { $api } from '@/api'
 import type { SaleOrderItem } from '@/api/types/sales'
-import { getFunction } from '@/common/rights'
-import { session } from '@/common/session'
 import { isOn, pick, sameValue } from '@/common/values'
 import { blankFreight, emptyFields, freightFault, hasMoney, usualActions } from '@/documents'
 import { storage } from '@/platform/storage'
-import type { OrderState, SalesOrderEdition } from '../edition'
+import { refundRule, removeRule, reopenRule, saveRules } from '../actionRules'
+import type { SalesOrderEdition } from '../edition'
 import { newSignatureFields, signatureCaption, signatureFieldsOf, signsOrders } from '../signature'
 import { ORDER_SWITCHES, textileOrderBody } from './body'
 import { cardOf, lineOfPreOrder, lineOfRecord } from './lines'
 
 const stored = (key: string) => isOn(storage.get<boolean>(key))
-
-const maySave = (order: OrderState) => order.open && !order.inApproval && order.may(['add', 'edit'])
 
 export const textileOrder: SalesOrderEdition<SaleOrderItem, 'editRemark' | 'shareSign'> = {
   api: $api.saleOrder,
@@ -68,16 +65,8 @@ export const textileOrder: SalesOrderEdition<SaleOrderItem, 'editRemark' | 'shar
     { ...usualActions.submit, run: 'saveAndSubmit' },
     usualActions.withdraw,
     usualActions.decide,
-    { text: '存草稿', run: 'saveOpen', when: (order) => maySave(order) && !order.hasApproveFlow },
-    { text: '保存', run: 'save', primary: true, when: maySave },
-    {
-      text: '修改',
-      run: 'reopen',
-      when: (order) =>
-        order.confirmed &&
-        order.may('edit') &&
-        (!order.approved || isOn(session.companyObj.isApprovalRevoke)),
-    },
+    ...saveRules,
+    reopenRule,
     {
       text: '分享签单',
       run: 'shareSign',
@@ -86,23 +75,9 @@ export const textileOrder: SalesOrderEdition<SaleOrderItem, 'editRemark' | 'shar
     },
     usualActions.print,
 
-    {
-      text: '删除',
-      run: 'remove',
-      more: true,
-      danger: true,
-      when: (order) => order.saved && order.may('del') && (!order.approved || order.voided),
-    },
+    removeRule,
     usualActions.abolish,
-    {
-      text: '退货',
-      run: 'toRefund',
-      more: true,
-      when: (order) =>
-        order.confirmed &&
-        !isOn(order.form.refundPrice) &&
-        getFunction('add', 'saleModule', 'saleRefund'),
-    },
+    refundRule('saleRefund'),
     {
       text: '修改备注',
       run: 'editRemark',

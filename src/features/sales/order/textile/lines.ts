@@ -3,7 +3,6 @@ import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { ClothRoll } from '@/api/types/document'
 import type { PreOrderItem } from '@/api/types/pre-order'
 import type { SaleOrderItem } from '@/api/types/sales'
-import { round, sumBy, type Decimal } from '@/common/decimal'
 import { isOn, pick, sameValue, type Numeric } from '@/common/values'
 import {
   colorText,
@@ -22,9 +21,7 @@ import {
   sumWithAllowance,
   tallyRolls,
 } from '@/documents/lines/rolls/totals'
-import type { OrderForm } from '../edition'
-
-export type Conversion = Pick<OrderForm, 'useMiaConver' | 'priceForAfterConver'>
+import { quantitiesOf, type Conversion } from '../metreYard'
 
 export const lineOfRecord = (line: SaleOrderItem): SaleOrderItem => ({
   ...line,
@@ -43,19 +40,6 @@ export const lineOfPreOrder = ({ id: _id, ...line }: PreOrderItem): SaleOrderIte
   cloth: [],
 })
 
-/** With conversion off the metres and yards are left as they are. */
-function quantitiesOf(
-  quantity: Decimal,
-  unitName: string | undefined,
-  rule: Conversion,
-  config: CompanyConfig,
-) {
-  const places = placesOf(config, 'totalCountAccuracy')
-  if (!isOn(rule.useMiaConver)) return { totalCount: round(quantity, places) }
-  const priceConverted = isOn(rule.priceForAfterConver)
-  return metreYardTotals(quantity, { unitName, priceConverted, places })
-}
-
 /** The line's quantities and amount from its rolls: one without rolls comes to 0. */
 export function figuresOf(line: SaleOrderItem, rule: Conversion, config: CompanyConfig) {
   const sum = sumWithAllowance(tallyRolls(line.cloth), line.unifyAddCount)
@@ -68,13 +52,6 @@ export function figuresOf(line: SaleOrderItem, rule: Conversion, config: Company
 export function storedMetreYard({ totalCount, unitName }: SaleOrderItem, config: CompanyConfig) {
   const places = placesOf(config, 'totalCountAccuracy')
   return pick(metreYardTotals(totalCount, { unitName, places }), ['totalMiCount', 'totalMaCount'])
-}
-
-export function metreYardSums(lines: readonly SaleOrderItem[], config: CompanyConfig) {
-  const places = placesOf(config, 'totalCountAccuracy')
-  const metres = sumBy(lines, (line) => line.totalMiCount)
-  const yards = sumBy(lines, (line) => line.totalMaCount)
-  return { totalMiCount: round(metres, places), totalMaCount: round(yards, places) }
 }
 
 /** An entry of the query's `tItem`: goods that are known by name only. */

@@ -4,6 +4,7 @@ import { watchEdits } from '@/documents'
 import { isMetreOrYard } from '@/documents/lines/rolls/totals'
 import { toast } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
+import { pricingNotice } from '../metreYard'
 import type { SalesOrder } from '../useSalesOrder'
 import { figuresOf, storedMetreYard } from './lines'
 
@@ -37,7 +38,7 @@ export function useMetreYard(
   function changepriceForAfterConver(on: boolean) {
     setPricing(on)
     changetransformSwitch(on || isOn(doc.form.useMiaConver))
-    toast(on ? '已按转换后的单位计价，请核对单价' : '已按原单位计价，请核对单价', 2500)
+    toast(pricingNotice(on), 2500)
   }
 
   const unitNames = () => JSON.stringify(lines.items.map((line) => line.unitName))

@@ -1,0 +1,162 @@
+/** The bh sales line editor: the shared pieces, and the rules that tie them together. */
+import { computed, ref } from 'vue'
+import type { Code, Named } from '@/api/types/common'
+import type { Product, Sku } from '@/api/types/product'
+import type { BhSaleOrderItem } from '@/api/types/sales'
+import type { StockBatch } from '@/api/types/stock'
+import { rightsOf } from '@/common/rights'
+import { hasId, isBlank, isOn, pick, sameValue } from '@/common/values'
+import { useSwitches } from '@/components/settings'
+import { follow } from '@/components/typeAhead/settle'
+import type { IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
+import { useSkuStock } from '@/documents/lines/merchandise/skuStock'
+import { useGoods } from '@/documents/lines/merchandise/useGoods'
+import { useIntake } from '@/documents/lines/merchandise/useIntake'
+import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
+import { tickedParams } from '@/documents/lines/params'
+import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
+import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
+import { blankLine, lineTotals } from './line'
+
+// prettier-ignore
+const SWITCHES = [
+  'xsd_zdorderItems_tm', 'xsd_zdorderItems_gg', 'xsd_zdorderItems_ys', 'xsd_zdorderItems_ck',
+  'xsd_zdorderItems_batch', 'xsd_zdorderItems_stock', 'xsd_zdorderItems_costPrice',
+  'switchProParams', 'switchOtherParams', 'switchPieceNumber',
+] as const
+
+// prettier-ignore
+const KEPT_BY_SCAN = [
+  'productType', 'warehouseId', 'warehouseName', 'clothType', 'clothTypeName',
+] as const
+
+// prettier-ignore
+const KEPT = [
+  ...KEPT_BY_SCAN, 'productId', 'productName', 'productNumber', 'productObj', 'unitId', 'unitName',
+  'unitPrice', 'costPrice',
+] as const
+
+export function useSaleLine() {
+  const showsPrices = rightsOf({ module: 'saleModule', group: 'saleOrder-bh' })('unitPrice')
+  const editor = useLineEditor<BhSaleOrderItem>({
+    blank: blankLine,
+    // The stock of scanned goods is asked for in the line's warehouse.
+    load: (): Promise<unknown> => warehouses.loaded,
+    ready,
+    problem: (edited) =>
+      identityProblem({ ...edited, productName: edited.productName || edited.productNumber }),
+    finish,
+    carryOver: (edited) => pick(edited, KEPT),
+    restarted,
+  })
+  const { line, customerId, flag, places } = editor
+  const write = (fields: BhSaleOrderItem) => void Object.assign(line.value, fields)
+  /** Counts the lines made in this editor. */
+  const round = ref(0)
+
+  const switches = useSwitches(() =>
+    SWITCHES.filter((key) => {
+      if (key === 'xsd_zdorderItems_tm') return isOn(editor.showForm.value.hasGroceryProductScan)
+      return key !== 'xsd_zdorderItems_costPrice' || showsPrices
+    }),
+  )
+  const processing = useSwitches(['xsd_zdorderItems_djg'])
+  const warehouses = useLineWarehouse(line)
+  const getstockObj = useSkuStock(line, () => line.value.warehouseId)
+
+  const quantity = useQuantity(line, {
+    switchCloth: flag('switchCloth'),
+    switchBhSellBatch: flag('switchBhSellBatch'),
+    onChange: (): void => follow(getSkuPrice()),
+  })
+  const totals = computed(() =>
+    lineTotals(line.value, quantity.entered.value, {
+      places: places.value,
+      priceConverted: flag('priceForAfterConver'),
+    }),
+  )
+  const getSkuPrice = useSkuPrice(line, {
+    query: () => ({ customerId, batch: line.value.batch ?? '' }),
+    priceOf: (row) => sellingPrice(row, totals.value.totalCount),
+    onRow: ({ costPrice }) => isOn(costPrice) && write({ costPrice }),
+  })
+
+  const goods = useGoods(editor, {
+    getSkuPrice,
+    getstockObj,
+    keepsEmptied: true,
+    pagesOwnSpecs: true,
+    onChange: forgetCost,
+    onProduct: takeParams,
+    onSku: takeCost,
+  })
+  const intake = useIntake(editor, {
+    goods,
+    quantity,
+    carryOver: (edited) => pick(edited, KEPT_BY_SCAN),
+  })
+
+  function ready() {
+    const { showModel }: BhSaleOrderItem & { showModel?: Code } = line.value
+    if (!isBlank(showModel)) processing.set('xsd_zdorderItems_djg', sameValue(showModel, 1))
+    line.value.customParamsObj ??= []
+    line.value.productCustomParamsObj ??= []
+    quantity.load()
+    intake.prefill()
+  }
+
+  function restarted() {
+    quantity.load()
+    round.value++
+  }
+
+  function finish(edited: BhSaleOrderItem): BhSaleOrderItem {
+    const figures = { ...quantity.fields(places.value.count), ...totals.value }
+    return { ...edited, ...figures, ...tickedParams(edited), showBase: false }
+  }
+
+  function forgetCost({ field, typed }: IdentityChange) {
+    if (field === 'product' || typed) write({ costPrice: '' })
+    if (field === 'product' && !typed) write({ totalPieces: '' })
+  }
+
+  function takeCost({ unitPrice, enterUnitPrice }: Sku, from: 'product' | 'lookup') {
+    const costPrice = from === 'product' ? unitPrice || enterUnitPrice : enterUnitPrice || unitPrice
+    write({ costPrice: costPrice ?? '' })
+  }
+
+  /** The product's own parameters, shown as far as the line showed them before. */
+  function takeParams({ customVars }: Product) {
+    const before = tickedParams(line.value).productCustomParamsObj
+    const productCustomParamsObj = (customVars ?? []).map((param) => ({
+      ...param,
+      checked: before.some(({ id }) => sameValue(id, param.id)),
+    }))
+    write({ productCustomParamsObj })
+  }
+
+  function confirmWarehouse(warehouse: Named) {
+    warehouses.choose(warehouse)
+    return getstockObj()
+  }
+
+  function selectBatch(batch?: StockBatch) {
+    if (batch && hasId(batch.warehouseId)) write(pick(batch, ['warehouseId', 'warehouseName']))
+    return getSkuPrice()
+  }
+
+  return {
+    editor,
+    showsPrices,
+    switches,
+    round,
+    goods,
+    intake,
+    quantity,
+    totals,
+    warehouseList: warehouses.list,
+    confirmWarehouse,
+    selectBatch,
+  }
+}

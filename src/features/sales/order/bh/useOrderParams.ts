@@ -1,0 +1,34 @@
+import { $api } from '@/api'
+import type { CustomValue } from '@/api/types/common'
+import { reportError } from '@/common/errors'
+import { rowsOf } from '@/common/request'
+import { sameValue } from '@/common/values'
+import type { DocumentWith } from '@/documents'
+import type { OrderForm } from '../edition'
+
+const ORDER_PARAMS = 6
+
+/**
+ * Keeps the form's `customParamsObj` at the company's order parameters with the order's values.
+ * While the list has not arrived, a stored order's own go back as they came.
+ */
+export function useOrderParams(doc: DocumentWith<OrderForm>) {
+  let paramOrderList: CustomValue[] | undefined
+
+  function merge() {
+    const own = doc.form.customParamsObj ?? []
+    doc.form.customParamsObj =
+      paramOrderList?.map((param) => ({
+        ...param,
+        value: (own.find(({ id }) => sameValue(id, param.id)) ?? param).value,
+      })) ?? own
+  }
+
+  doc.onFill(merge)
+  rowsOf($api.customParam.list.get({ groupType: ORDER_PARAMS }))
+    .then((params) => {
+      paramOrderList = params
+      merge()
+    })
+    .catch(reportError)
+}
