@@ -14,19 +14,34 @@ import { useOrderSwitches } from './useOrderSwitches'
 async function open(record: SaleOrder<BhSaleOrderItem>) {
   fakeServer(({ path }) => {
     if (path === '/grocery/saleOrder/detail') return ok({ id: 5, status: 2, ...record })
-    if (path === '/customParam/list') return ok([{ id: 1, name: '车次' }, { id: 2, name: '档口' }])
+    if (path === '/customParam/list')
+      return ok([
+        { id: 1, name: '车次' },
+        { id: 2, name: '档口' },
+      ])
     return ok(path.endsWith('hasDeployModel') ? false : [])
   })
-  const page = await inPage(() => {
-    const order = useSalesOrder(bhOrder)
-    useOrderParams(order.doc)
-    return { order, switches: useOrderSwitches(order) }
-  }, { id: '5' })
+  const page = await inPage(
+    () => {
+      const order = useSalesOrder(bhOrder)
+      useOrderParams(order.doc)
+      return { order, switches: useOrderSwitches(order) }
+    },
+    { id: '5' },
+  )
 
   function body() {
     const { doc, lines, totals } = page.order
     const { form, configObj, may } = doc
-    const sheet = { form, configObj, may, items: lines.items, totals, receives: [], accountItems: [] }
+    const sheet = {
+      form,
+      configObj,
+      may,
+      items: lines.items,
+      totals,
+      receives: [],
+      accountItems: [],
+    }
     return { ...commonBody(sheet), ...bhOrder.toBody(sheet) }
   }
   return { ...page, body }
@@ -108,7 +123,9 @@ test('a void order cannot be saved', async () => {
 
 test('a recognised line is converted and priced', () => {
   const found = { productName: '绳', unitName: '码', count: 10, unitPrice: 2, costPrice: 1 }
-  expect(lineOfRecognised(found, { priceForAfterConver: true, switchCloth: true }, {})).toMatchObject({
+  expect(
+    lineOfRecognised(found, { priceForAfterConver: true, switchCloth: true }, {}),
+  ).toMatchObject({
     productNumber: '绳',
     num: '',
     cloth: [{ count: 10 }],
