@@ -75,7 +75,7 @@ export default defineArea({
     'GET /dict/payType': ({ isAll }: { isAll?: string }, { company }) =>
       payTypes
         .select(company, isAll === 'true' ? {} : { status: 1 })
-        .map(({ id, code, name, isCash }) => ({ id, typeId: id, code, name, isCash })),
+        .map(({ id, code, name, isCash }) => ({ id: code, typeId: id, code, name, isCash })),
     ...currencies.routes({
       list: '/productCurrency/list',
       detail: '/productCurrency/detail',
