@@ -118,7 +118,7 @@ test('marked pre-orders are converted line by line', async ({ app }) => {
 test('a sales order pulls a pre-order in', async ({ app }) => {
   await app.login()
   await app.open(SALES_ORDER)
-  await flipSwitches(app, '')
+  await flipSwitches(app, '关联订货单')
   await app.field('关联订货单').click()
   await app.at(LIST)
   expect(app.sentTo('/salePreOrder/list')).toMatchObject([{ status: 1, isToOrder: 0 }])

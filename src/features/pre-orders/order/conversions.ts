@@ -1,4 +1,5 @@
 /** Turning the open pre-order into sales orders and purchase pre-orders. */
+import { onScopeDispose } from 'vue'
 import { $api } from '@/api'
 import type { ConversionState } from '@/api/salePreOrder'
 import { openTransfer } from '@/common/contracts/transfer'
@@ -23,19 +24,19 @@ export function conversionCommands<Line extends PreOrderLine>(order: PreOrder<Li
     isOn(doc.configObj[setting]) && (edition.allowsBatches?.() ?? true)
 
   /** Until the reload the buttons still show the old state, so nothing is written in between. */
-  let reloading = false
+  let reloading: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(reloading))
 
   function change(question: string, send: () => Answer, done = '操作成功') {
     if (reloading) return
     doc.ask(question, async () => {
       await doc.write(send())
       toast(done)
-      reloading = true
-      setTimeout(() => {
+      reloading = setTimeout(() => {
         doc
           .reload()
           .catch(reportError)
-          .finally(() => (reloading = false))
+          .finally(() => (reloading = undefined))
       }, RELOAD_AFTER_MS)
     })
   }
