@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { expect, test, type App } from './support'
 import { choosePicture } from './support/devices'
 import { filterBy, rows, search, swipe } from './support/lists'
@@ -185,11 +186,34 @@ test('the supplier picker fills a product', async ({ app }) => {
   await expect(app.field('供应商')).toHaveValue(name)
 })
 
-// The receipt page has no route yet.
-test.fixme('a row starts a receipt', async ({ app }) => {
-  await app.open(CUSTOMERS)
-  const name = await rows(app).first().getByRole('heading').innerText()
-  await rows(app).first().getByText('收款').click()
-  await app.at('/sub-finance/financedetail')
-  await expect(app.field('客户')).toHaveValue(name)
+for (const { list, button, page, label } of [
+  { list: CUSTOMERS, button: '收款', page: '/sub-finance/financedetail', label: '客户' },
+  { list: SUPPLIERS, button: '付款', page: '/sub-finance/paymentDetail', label: '供应商' },
+]) {
+  test(`${button} on a row starts the document for that partner`, async ({ app }) => {
+    await app.open(list)
+    const name = await rows(app).first().getByRole('heading').innerText()
+    await rows(app).first().getByText(button).click()
+    await app.at(page)
+    await expect(app.field(label)).toHaveValue(name)
+  })
+}
+
+test('a picture that is still going up outlives the first save', async ({ app }) => {
+  await app.open(CUSTOMER)
+  await app.field('客户名').fill('远洋服饰')
+  const upload = app.page.waitForRequest('**/attach/upload*')
+  const held: Route[] = []
+  await app.page.route('**/attach/upload*', (route) => held.push(route))
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.field('添加头像').click()
+  await (await chooser).setFiles('public/static/logo.svg')
+  await upload
+
+  await app.sends('/customer/get', () => app.tap('保存'))
+  await expect(app.text('保存')).toBeEnabled()
+  await expect(app.text('上传中')).toBeVisible()
+  await held[0]?.continue()
+  await expect(app.field('查看头像')).toBeVisible()
+  expect((await save(app, '/customer/update')).head).toBeTruthy()
 })

@@ -46,6 +46,7 @@ describe('the partner form', () => {
     const sent = (detail: object) =>
       copyOf(customerBody(readPartner({ locations: ['柯桥'], ...detail })))
     expect(sent({})).not.toHaveProperty('locations')
+    expect(sent({ locationsList: null })).not.toHaveProperty('locations')
     const body = sent({ locationsList: [{ city: '绍兴' }], levelId: 4 })
     expect(body).toMatchObject({ locations: [{ city: '绍兴' }], levelId: 4, location: '[""]' })
     expect(body).not.toHaveProperty('locationsList')

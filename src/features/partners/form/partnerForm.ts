@@ -49,10 +49,10 @@ export const checkedCredit = (credit: Numeric) => (toNumber(credit) === 0 ? UNLI
 
 /** The server's record over the list row that the editor was opened with. */
 export function readPartner(detail: StoredPartner, row: StoredPartner = {}): PartnerForm {
-  const { telephone, ...listed } = row
-  const stored = { ...listed, ...(telephone !== NO_TELEPHONE && { telephone }), ...detail }
+  const { telephone, ...stored } = { ...row, ...detail }
   return {
     ...stored,
+    ...(telephone !== undefined && telephone !== NO_TELEPHONE && { telephone }),
     status: sameValue(detail.status, 1) ? 1 : 3,
     location: addressLines(stored.location),
     credit: checkedCredit(stored.credit),
@@ -74,7 +74,7 @@ export const customerBody = ({ locationsList, ...form }: PartnerForm): CustomerB
   ...supplierBody(form),
   businessLicensePicture: form.businessLicensePicture || '',
   otherPictures: form.otherPictures ?? [],
-  locations: locationsList,
+  locations: locationsList ?? undefined,
 })
 
 export function supplierProblem({ mobilePhone, telephone }: PartnerForm) {

@@ -46,9 +46,11 @@ export function usePartnerEditor(side: Side, rules: EditorRules) {
     problem: rules.problem,
     add: (record) => rules.send('add', { ...record, companyId }),
     update: (record) => rules.send('update', { ...record, companyId }),
-    onSaved({ added }) {
-      if (added) void form.reload()
+    async onSaved({ added }) {
+      // The form stays on screen, or a picture that is still going up would be dropped with it.
+      const reloaded = added && form.reload({ quiet: true })
       announce()
+      await reloaded
     },
   })
 
