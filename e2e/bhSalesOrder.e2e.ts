@@ -198,11 +198,7 @@ test('a photographed order replaces the lines, unless nothing was recognised', a
 })
 
 test('without the right to prices the editor shows none', async ({ app }) => {
-  await app.page.route('**/suit/company/user/func*', async (route) => {
-    const response = await route.fetch()
-    const body = (await response.text()).replaceAll('"unitPrice"', '"none"')
-    await route.fulfill({ response, body })
-  })
+  await app.withhold('unitPrice')
   await newOrder(app)
   await app.page.evaluate(() => localStorage.setItem('xsd_zdorderItems_costPrice', 'true'))
   await newLine(app)

@@ -20,6 +20,7 @@ test.beforeEach(({ app }) => app.login())
 
 test('a customer is added to a new group, changed and deleted', async ({ app }) => {
   await app.top.getByRole('tab', { name: '功能' }).click()
+  await app.at('/pages/tabbar/func/index')
   await app.tap('客户管理')
   await app.at(CUSTOMERS)
   expect(app.sentTo('/customer/list').at(-1)).toEqual({
@@ -136,8 +137,11 @@ test('a supplier needs sound phone numbers', async ({ app }) => {
   await app.shot('partners-5-supplier')
   await app.tap('保存')
   await app.expectToast('请输入正确的手机号！')
+  await app.field('手机').fill('13900001111')
+  expect(await save(app, '/supplier/add')).toMatchObject({ telephone: '13900001111', credit: 0 })
+  await app.settled()
   await app.field('手机').fill('')
-  expect(await save(app, '/supplier/add')).toMatchObject({ name: '恒力化纤', credit: 0 })
+  await save(app, '/supplier/update')
   await app.back()
 
   await expect(rows(app, '恒力化纤')).toContainText('手机： --')
@@ -216,4 +220,16 @@ test('a picture that is still going up outlives the first save', async ({ app })
   await held[0]?.continue()
   await expect(app.field('查看头像')).toBeVisible()
   expect((await save(app, '/customer/update')).head).toBeTruthy()
+})
+
+test('without the right to edit, even a new customer is read-only', async ({ app }) => {
+  await app.withhold('edit')
+  await app.page.reload()
+  await app.at('/pages/tabbar/home/index')
+  await app.open(CUSTOMERS)
+  await app.tap('新增客户')
+  await app.at(CUSTOMER)
+  await expect(app.field('客户名')).not.toBeEditable()
+  await expect(app.top.getByRole('button', { name: /保存|删除|添加|设置/ })).toHaveCount(0)
+  await app.shot('partners-8-readonly')
 })

@@ -6,6 +6,7 @@ const companyId = expect.any(String)
 
 async function openFromMenu(app: App, entry: string, page: string) {
   await app.top.getByRole('tab', { name: '功能' }).click()
+  await app.at('/pages/tabbar/func/index')
   await app.tap(entry)
   await app.at(`${PAGES}/${page}`)
 }
@@ -203,4 +204,33 @@ test('the movement list takes its filters from the opener until the popup replac
   await app.shot('stock-13-ledger')
   await rows(app, '手动单').first().getByRole('button').click()
   await app.expectToast('单据类型：手动单,单号：期初库存')
+})
+
+test('the bh list shows pieces by the configuration and money by the right', async ({ app }) => {
+  await app.withhold('price')
+  await app.login('bh')
+  await app.control('configure', { username: 'bh', config: { isBhTotalPieces: 1 } })
+  await app.open(`${PAGES}/bhcommodityStockList`)
+  await expect(app.text('总匹数')).toBeVisible()
+  await expect(rows(app).first()).toBeVisible()
+  await app.tap('总数量')
+  await expect(app.text('合计明细')).toBeVisible()
+  await expect(app.top.getByText(/金额|成本单价|库存价值/)).toHaveCount(0)
+  await app.shot('stock-14-bh-units')
+})
+
+test('a warehouse serves the stores that are ticked', async ({ app }) => {
+  await app.login()
+  await app.open(`${PAGES}/warehouse`)
+  await swipe(app, '门市仓', '编辑')
+  await app.at(`${PAGES}/addwarehouse`)
+  const stores = app.top.getByLabel(/门\s+店/).last()
+  const [, ...kept] = (await stores.inputValue()).split('、')
+  await stores.click()
+  await app.top.getByRole('checkbox').first().click()
+  await app.shot('stock-15-stores')
+  await app.tap('确定')
+  const body = await app.sends('/warehouse/update', () => app.tap('保存'))
+  expect(body.storeName).toBe(kept.join('、'))
+  expect(body.storeIds).toHaveLength(kept.length)
 })

@@ -66,6 +66,15 @@ export class App {
     await this.settled()
   }
 
+  /** From the next login or reload on, the user holds this action in no rights group. */
+  withhold(action: string) {
+    return this.page.route('**/suit/company/user/func*', async (route) => {
+      const response = await route.fetch()
+      const body = (await response.text()).replaceAll(`"${action}"`, '"none"')
+      await route.fulfill({ response, body })
+    })
+  }
+
   /** Opens a page above the current one. */
   async open(path: string, query: Record<string, string | number | object> = {}) {
     const pairs = Object.entries(query).map(([name, value]) => {

@@ -27,7 +27,12 @@ export function useGroupMenu(
 }
 
 /** The paged partners of one side, searched by name or phone, the newest first unless sorted. */
-export function usePartnerList(side: Side, groupMenus: (() => FilterMenu)[], fields: ListQuery) {
+export function usePartnerList(
+  side: Side,
+  groupMenus: (() => FilterMenu)[],
+  fields: ListQuery,
+  sortPreset?: TreeMenu['preset'],
+) {
   const { placeholder, up, down } = wording[side]
   return useList<Customer>({
     load: $api[side].list.post,
@@ -36,7 +41,7 @@ export function usePartnerList(side: Side, groupMenus: (() => FilterMenu)[], fie
     search: { placeholder, omitEmpty: true },
     menus: () => [
       ...groupMenus.map((menu) => menu()),
-      newestFirstMenu({ [up]: 'name', [down]: 'name_' }),
+      { ...newestFirstMenu({ [up]: 'name', [down]: 'name_' }), preset: sortPreset },
     ],
     fields,
     prepare: (rows) => rows.map((row) => ({ ...row, telephone: row.telephone || NO_TELEPHONE })),
