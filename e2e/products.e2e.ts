@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import type { ProductBody } from '@/api/types/product'
 import { expect, test, type App } from './support'
 import { choosePicture, typeScan } from './support/devices'
@@ -137,7 +138,14 @@ test('an xb product has a SKU for each pair, and its second save is an update', 
   await app.shot('product-xb')
   const { skus } = await save(app, '/zdb/product/add')
   expect(skus).toMatchObject([{ specName: '20寸' }, { warehouseId: expect.any(String) }])
-  await save(app, '/zdb/product/update')
+
+  // Until the saved record is back, nothing can be edited that it would replace.
+  const reloading = new Promise<Route>((held) => app.page.route('**/zdb/product/detail?*', held))
+  await app.sends('/zdb/product/update', () => app.tap('保存'))
+  const reload = await reloading
+  await expect(app.field('名称').click({ timeout: 1000 })).rejects.toThrow()
+  await reload.continue()
+  await app.expectToast('操作成功')
 })
 
 test('a bh product gets a price in a group that is added from its SKU', async ({ app }) => {

@@ -122,12 +122,7 @@ function editionRoutes(base: string): Routes {
     return paged(rows, { ...query, keyword: query.keyword || query.name })
   }
   return {
-    ...products.routes({
-      detail: `${base}/detail`,
-      add: `${base}/add`,
-      update: `${base}/update`,
-      remove: `${base}/del`,
-    }),
+    ...products.routes({ detail: `${base}/detail`, remove: `${base}/del` }),
     [`POST ${base}/list`]: listProducts,
     [`POST ${base}/simpleList`]: (query: ListQuery, session: Session) => {
       const { data, ...rest } = listProducts({ ...query, status: 1 }, session)
@@ -174,6 +169,9 @@ export default defineArea({
     ...editionRoutes('/product'),
     ...editionRoutes('/zdb/product'),
     ...editionRoutes('/grocery/bhProduct'),
+    // The bh saves can book opening stock, so they are in stock.ts.
+    ...products.routes({ add: '/product/add', update: '/product/update' }),
+    ...products.routes({ add: '/zdb/product/add', update: '/zdb/product/update' }),
     // Every photo looks like the first three products.
     'POST /product/listByImage': (query: ListQuery, session) =>
       page(listProducts({}, session).data.slice(0, 3), query),

@@ -1,7 +1,9 @@
 /** The opening stock. How documents change it is in trade/stock.ts. */
-import { cycle, daysAgo, defineArea, type Edition } from '../core/index.ts'
-import { bookStock, type StockChange } from '../trade/stock.ts'
-import { allSkus } from './products.ts'
+import type { Product } from '@/api/types/product'
+import { cycle, daysAgo, defineArea, sum, times } from '../core/index.ts'
+import type { Draft, Edition, Session } from '../core/index.ts'
+import { bookStock, stockLots, type StockChange } from '../trade/stock.ts'
+import { allSkus, products } from './products.ts'
 import { warehouses } from './warehouses.ts'
 
 const rolls = (lengths: number[], vat: string) => lengths.map((num) => ({ num, vat, isRoll: true }))
@@ -15,7 +17,31 @@ const opening: Record<Edition, [main: StockChange[], shop: StockChange[]]> = {
   bh: [[{ num: 1200, batch: 'P01' }, { num: 600, batch: 'P02' }], [{ num: 120, batch: 'P01' }]],
 }
 
+function bookOpening(session: Session, orderTime: string, changes: StockChange[]) {
+  const source = { sourceId: session.company.nextId(), sourceNo: '期初库存', orderTime }
+  bookStock(session, { ...source, sourceType: -1, sourceType$: '手动单' }, changes)
+}
+
+/** A bh SKU that has never had stock gets the "初始库存" of its barcode rows. */
+function saveBhProduct(draft: Draft<Product>, session: Session) {
+  const { id, skus = [] } = products.save(session, draft)
+  const changes = skus
+    .filter((sku) => stockLots.where(session.company, { skuId: sku.id }).length === 0)
+    .map(({ id: skuId, barCodes = [] }) => ({
+      skuId,
+      num: sum(barCodes, (row) => times(row.stockCount, row.conversionValue || 1)),
+      unitPrice: barCodes[0]?.purchasePrice,
+    }))
+  bookOpening(session, daysAgo(0), changes)
+  return id
+}
+
 export default defineArea({
+  routes: {
+    'POST /grocery/bhProduct/add': saveBhProduct,
+    'POST /grocery/bhProduct/update': saveBhProduct,
+  },
+
   after: ['products', 'warehouses'],
   seed(session) {
     const { company } = session
@@ -25,7 +51,6 @@ export default defineArea({
         return lots.map((lot) => ({ ...lot, skuId: sku.id, warehouseId }))
       }),
     )
-    const source = { sourceId: company.nextId(), sourceNo: '期初库存', orderTime: daysAgo(90) }
-    bookStock(session, { ...source, sourceType: -1, sourceType$: '手动单' }, changes)
+    bookOpening(session, daysAgo(90), changes)
   },
 })

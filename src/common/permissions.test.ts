@@ -57,6 +57,13 @@ it.each<[Reply[], boolean, string[]]>([
   expect(system.openSettings).toHaveBeenCalledTimes(dialogs.length - 1)
 })
 
+it('asks for nothing when the explanation for a product picture is declined', async () => {
+  vi.mocked(showModal).mockResolvedValue(false)
+  expect(await ensurePermission('productPicture')).toBe(false)
+  expect(showModal).toHaveBeenCalledExactlyOnceWith({ title: '提示', content: EXPLANATION })
+  expect(system.request).not.toHaveBeenCalled()
+})
+
 it('takes a failed check as a refusal, and does not act after a failed request', async () => {
   system.check.mockRejectedValue(new Error('gone'))
   system.request.mockRejectedValue({ code: 7, message: 'busy' })

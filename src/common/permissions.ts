@@ -7,7 +7,13 @@ import { androidPermissions } from '@/platform/permissions'
 import { choosePhotos, type PhotoChoice } from '@/platform/photos'
 import { platformName } from '@/platform/runtime'
 import { readCode } from '@/platform/scanner'
-import { PURPOSES, ROLES, type Purpose, type Role } from './permissionsTable'
+import {
+  PURPOSES,
+  ROLES,
+  type PermissionRequest,
+  type Purpose,
+  type Role,
+} from './permissionsTable'
 
 export type { Purpose, Role }
 
@@ -56,11 +62,11 @@ async function holdsAll(roles: readonly Role[]) {
 
 /** Checks, explains, requests and points to the settings. True when the action may go ahead. */
 export async function ensurePermission(purpose: Purpose) {
-  const { roles, explanation, refusal } = PURPOSES[purpose]
+  const { roles, explanation, refusal, declinable }: PermissionRequest = PURPOSES[purpose]
   if (!isAndroid || (await holdsAll(roles))) return true
 
-  const notice = { title: '提示', content: explanation, confirmText: '知道了', showCancel: false }
-  if (!(await showModal(notice))) return false
+  const buttons = declinable ? {} : { confirmText: '知道了', showCancel: false }
+  if (!(await showModal({ title: '提示', content: explanation, ...buttons }))) return false
 
   try {
     const results: number[] = []

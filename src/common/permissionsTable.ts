@@ -18,20 +18,24 @@ export const ROLES = {
 
 export type Role = keyof typeof ROLES
 
-interface Request {
+export interface PermissionRequest {
   /** Requested in this order. */
   roles: Role[]
   explanation: string
   refusal: string
+  /** The explanation has "取消" and "确定" in place of "知道了". */
+  declinable?: boolean
 }
 
 const refusal = '您已拒绝权限，请在应用设置中手动打开后再试。'
 
-const forPicture = (explanation: string): Request => ({
+const forPicture = (explanation: string): PermissionRequest => ({
   roles: ['storage', 'camera'],
   explanation,
   refusal,
 })
+
+const picture = forPicture('为了方便您设置图片，需要申请存储和手机拍照权限。')
 
 export const PURPOSES = {
   scan: {
@@ -39,7 +43,8 @@ export const PURPOSES = {
     explanation: '为了确保扫码功能正常使用，需要申请手机相机权限。',
     refusal: '您已拒绝相机权限，请在应用设置中手动打开后再试。',
   },
-  picture: forPicture('为了方便您设置图片，需要申请存储和手机拍照权限。'),
+  picture,
+  productPicture: { ...picture, declinable: true },
   customerHead: forPicture('为了方便您设置客户头像需要，申请存储和手机拍照权限。'),
   /** Also for an employee's picture. */
   companyPicture: forPicture('为了方便您设置公司图片，需要申请存储和手机拍照权限。'),
@@ -63,6 +68,6 @@ export const PURPOSES = {
     explanation: '为了方便您保存，需要申请媒体和文件权限。',
     refusal,
   },
-} satisfies Record<string, Request>
+} satisfies Record<string, PermissionRequest>
 
 export type Purpose = keyof typeof PURPOSES

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { attach, type UploadSourceType } from '@/api/attach'
 import { withLoading } from '@/platform/dialogs'
-import { askForPhotos } from './permissions'
+import { askForPhotos, type Purpose } from './permissions'
 import { dataOf } from './request'
 import type { Id } from './values'
 
@@ -18,8 +18,8 @@ export async function uploadPicture(filePath: string, sourceType: UploadSourceTy
 }
 
 /** Lets the user choose one picture and uploads it behind an overlay, for pages without a grid. */
-export async function chooseAndUpload(sourceType: UploadSourceType) {
-  const [filePath] = await askForPhotos()
+export async function chooseAndUpload(sourceType: UploadSourceType, purpose?: Purpose | 'none') {
+  const [filePath] = await askForPhotos({}, purpose)
   if (!filePath) return undefined
   return withLoading('上传中', () => uploadPicture(filePath, sourceType))
 }

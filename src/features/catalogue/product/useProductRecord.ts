@@ -8,7 +8,7 @@ import { dataOf, succeeded } from '@/common/request'
 import { session } from '@/common/session'
 import { useStoredRecord } from '@/common/useStoredRecord'
 import { useCategories, useUnits } from '@/lists'
-import { showModal, toast, toastSuccess } from '@/platform/dialogs'
+import { showModal, toast, toastSuccess, withLoading } from '@/platform/dialogs'
 import { offer, useOpener, usePage } from '@/platform/navigation'
 import { productList } from '../contracts'
 
@@ -43,10 +43,11 @@ export function useProductRecord<Form extends Essentials>(options: ProductRecord
     add: (sent) => remote(`add.${variant}`, options.toBody(sent), true),
     update: (sent) => remote(`update.${variant}`, options.toBody(sent), true),
     async onSaved() {
-      toast('操作成功')
       listBelow?.updateList()
       // The server has given new SKUs their ids; without them the next save would add them again.
-      await form.reload({ quiet: true })
+      // The overlay keeps the user from making edits that the arriving record would replace.
+      await withLoading('加载中...', () => form.reload({ quiet: true }))
+      toast('操作成功')
     },
   })
 

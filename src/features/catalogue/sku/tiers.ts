@@ -17,8 +17,8 @@ export const cleanTiers = (tiers: readonly (BulkPriceTier | null)[]): BulkPriceT
 export function withBulkCaption(sku: Sku): Sku {
   if (!sku.bulkPrices?.length) return { ...sku, bulkPrices$: '' }
   const bulkPrices = sku.bulkPrices.toSorted((a, b) => dec(a.unitPrice).cmp(dec(b.unitPrice)))
-  const lowest = bulkPrices[0]!.unitPrice
-  const highest = bulkPrices.at(-1)!.unitPrice
+  const lowest = bulkPrices[0]!.unitPrice ?? 0
+  const highest = bulkPrices.at(-1)!.unitPrice ?? 0
   return {
     ...sku,
     bulkPrices,
