@@ -24,7 +24,8 @@ if (existsSync(dist)) {
 }
 
 serve({ fetch: app.fetch, hostname: '127.0.0.1', port }, (address) => {
-  console.log(`\nMoravel demo: http://127.0.0.1:${address.port}\n`)
+  // Under `npm run dev` the app is served on another port, in front of this one.
+  console.log(`\nMoravel demo: http://127.0.0.1:${process.env.APP_PORT ?? address.port}\n`)
   console.log(`Accounts (password ${PASSWORD}):`)
   for (const { name, edition, accounts, hasApprovalFlows } of companyProfiles) {
     for (const [role, username] of Object.entries(accounts)) {

@@ -46,6 +46,14 @@ test('the owner sees today behind the eye, other ranges below it, and two charts
   await expect(debts.getByRole('tooltip')).toBeHidden()
 })
 
+test('coming back to the app brings today’s figures up to date', async ({ app, page }) => {
+  await app.login()
+  await app.top.getByLabel('显示今日销售额').click()
+  await answerWith(app, '/app/statistics/state', { receivableAmount: 4321.5 })
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect(app.top.locator('.hero').first()).toContainText('￥4321.5')
+})
+
 test('staff without the report rights see no figures and few account entries', async ({ app }) => {
   await app.login('sales')
   await expect(app.top.getByRole('heading', { level: 2 })).toHaveText(['常用功能'])
@@ -53,6 +61,32 @@ test('staff without the report rights see no figures and few account entries', a
   await app.tap('我的')
   await app.at('/pages/tabbar/user/index')
   await expect(app.top.locator('.van-grid-item')).toHaveText(['账号信息'])
+})
+
+test('every link of the home and account pages leads to its page', async ({ app }) => {
+  const visit = async (text: string, path: string) => {
+    await app.tap(text)
+    await app.at(`/sub-user/pages/${path}`)
+    await app.back()
+  }
+  await app.login()
+  await visit('查看更多', 'userMsgList')
+  await visit('本月客户对账单可以发送了，请及时与客户核对。', 'userMsgDetail')
+  await app.tap('全部')
+  await app.at('/pages/tabbar/func/index')
+  await app.shot('functions-demo')
+
+  await app.tap('我的')
+  await app.at('/pages/tabbar/user/index')
+  await app.shot('account')
+  await visit('账号信息', 'userDetail')
+  await visit('公司信息', 'companyInfo')
+  await visit('门店管理', 'storeList')
+  await visit('员工管理', 'employees')
+  await visit('功能配置', 'companyConfig')
+  await visit('币种管理', 'currencyList')
+  await visit('关于我们', 'aboutUs')
+  await visit('切换账号', 'switchLogin')
 })
 
 test('a common function is saved through an expired session and leads the grid', async ({
@@ -117,10 +151,7 @@ test('the function centre’s column leads and follows the list', async ({ app, 
   await app.at(HOME)
 })
 
-test('pulling the home page down asks for the quick receipt and reloads nothing', async ({
-  app,
-  page,
-}) => {
+test('pulling the home page down asks for the quick receipt and reloads nothing', async ({ app }) => {
   await app.login()
   const card = app.top.locator('.hero').first()
   for (const [type, clientY] of [
@@ -131,9 +162,7 @@ test('pulling the home page down asks for the quick receipt and reloads nothing'
   ] as const) {
     await card.dispatchEvent(type, { touches: [{ identifier: 0, clientX: 200, clientY }] })
   }
-  await expect(
-    page.locator('.van-toast').or(page.locator('[data-path="/sub-home/pages/collection"]')),
-  ).toBeVisible()
+  await app.at('/sub-home/pages/collection')
   expect(app.sentTo('/app/statistics/debt')).toHaveLength(1)
 })
 

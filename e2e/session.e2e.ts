@@ -37,6 +37,24 @@ test('first launch asks for the agreement, logs in, and a restart logs in unaide
   expect(app.sentTo('/login')).toHaveLength(2)
 })
 
+for (const edition of ['zd', 'xb', 'bh'] as const) {
+  test(`开单 leads to the ${edition} order from the very first login`, async ({ app }) => {
+    await app.login(edition)
+    await app.top.getByRole('tab', { name: '开单' }).click()
+    await app.at(`/pages/tabbar/saleOrder/${edition}index`)
+  })
+}
+
+test('the agreement can be read before any login, and stays unticked', async ({ app, page }) => {
+  await page.goto('/')
+  await app.tap('《用户协议》')
+  await app.at('/sub-user/pages/webview')
+  await page.reload()
+  await app.expectTitle('用户服务协议')
+  await app.back()
+  await expect(app.top.getByRole('checkbox', { name: '已阅读并同意' })).not.toBeChecked()
+})
+
 test('an expired token is renewed unseen; a changed password ends at the login page', async ({
   app,
 }) => {

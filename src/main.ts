@@ -8,6 +8,7 @@ import { setRelogin } from '@/common/request'
 import { session } from '@/common/session'
 import { homePage } from '@/common/tabs'
 import { openAddress } from '@/features/login/openAddress'
+import loginRoutes from '@/features/login/routes'
 import { handleBack, reLaunch } from '@/platform/navigation'
 import { connectAddressBar } from '@/platform/navigation/addressBar'
 import { setRoutes } from '@/platform/navigation/stack'
@@ -15,7 +16,6 @@ import { protectedStorage, storage } from '@/platform/storage'
 import { getAppVersion, onAppShow, onBackKey } from '@/platform/system'
 import { $store } from '@/store'
 import App from './App.vue'
-import { routes } from './routes'
 
 function restoreCompanyId() {
   if (!$store.globalInfo.companyId) $store.setCompanyId(session.companyId)
@@ -34,7 +34,7 @@ async function launch() {
   })
   await protectedStorage.load()
   setRelogin($loginUnit.relogin)
-  setRoutes(routes, homePage)
+  setRoutes(loginRoutes, homePage, async () => (await import('./routes')).routes)
 
   const app = createApp(App)
   app.config.errorHandler = reportError

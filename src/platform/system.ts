@@ -62,11 +62,11 @@ export async function onBackKey(handle: () => boolean | Promise<boolean>) {
   })
 }
 
-/** Calls back each time the app comes back to the foreground. */
-export function onAppShow(callback: () => void) {
-  document.addEventListener('visibilitychange', () => {
-    if (!document.hidden) callback()
-  })
+/** Calls back each time the app comes back to the foreground. Gives the way to stop that. */
+export function onAppShow(callback: () => unknown) {
+  const hear = () => document.hidden || callback()
+  document.addEventListener('visibilitychange', hear)
+  return () => document.removeEventListener('visibilitychange', hear)
 }
 
 export async function closeSplashScreen() {

@@ -2,6 +2,8 @@ import { toast } from '@/platform/dialogs'
 import { sameValue } from '../values'
 import { RequestError, type ApiResponse, type PageResult } from './types'
 
+export const UNEXPLAINED_FAILURE = '操作失败，请稍后重试'
+
 /**
  * Whether the server said code 0. The request layer also passes on answers without a code, such
  * as a gateway's error page, so a resolved request is not yet a success.
@@ -16,7 +18,7 @@ export function succeeded<A extends ApiResponse>(
 ): answer is A & { code: 0 | '0' } {
   const reason = answer?.data
   if (isOk(answer)) return true
-  toast(typeof reason === 'string' && reason ? reason : '操作失败，请稍后重试')
+  toast(typeof reason === 'string' && reason ? reason : UNEXPLAINED_FAILURE)
   return false
 }
 

@@ -5,6 +5,7 @@ import { http, TransportError, type HttpAnswer } from '@/platform/http'
 import { protectedStorage, storage } from '@/platform/storage'
 import { settings } from '../settings'
 import { parseJson } from '../values'
+import { UNEXPLAINED_FAILURE } from './answers'
 import { register, release } from './loadingRegistry'
 import { RequestError, type ApiResponse } from './types'
 
@@ -104,7 +105,7 @@ export async function exchange(method: Method, path: string, data: object = {}, 
     answer = await transmit(method, send)
   }
   if (answer.code !== 0) {
-    toast(answer.message, 5000)
+    toast(answer.message || UNEXPLAINED_FAILURE, 5000)
     throw new RequestError('refused', answer.message)
   }
   return { status: answer.status, body: answer.body }

@@ -60,6 +60,10 @@ describe('answers', () => {
     fakeServer(() => ({ code: 500, message: '库存不足' }))
     await expect(post('/a')).rejects.toThrow('库存不足')
     expect(toast).toHaveBeenLastCalledWith('库存不足', 5000)
+
+    fakeServer(() => ({ code: 500, message: null }))
+    await expect(post('/a')).rejects.toThrow()
+    expect(toast).toHaveBeenLastCalledWith('操作失败，请稍后重试', 5000)
   })
 
   it('passes a text on, but never as a success', async () => {

@@ -1,6 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
 import { createTurns } from '@/common/async'
-import { onShow } from '@/platform/navigation'
+import { onSeen } from './onSeen'
 
 /**
  * Figures for a range that the user picks, loaded on every show and every pick. Those of the first
@@ -21,7 +21,7 @@ export function useRangeFigures<Figures>(load: (range: number) => Promise<Figure
     if (isLatestOfFirstRange?.()) firstRangeFigures.value = answer
   }
 
-  onShow(refresh)
+  onSeen(refresh)
   watch(current, refresh)
   return { current, figures, firstRangeFigures }
 }

@@ -1,6 +1,5 @@
 import type { Application } from '@/api/user'
-
-export const isMobileNumber = (text = '') => /^1[3-9]\d{9}$/.test(text)
+import { isMobileNumber } from '@/common/formats'
 
 /** Address, contact and remark stay out of the request until they are typed in. */
 export const blankApplication = (): Application => ({

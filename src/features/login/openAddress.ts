@@ -1,7 +1,8 @@
+import { reportError } from '@/common/errors'
 import { session } from '@/common/session'
-import { findRoute, openPage } from '@/platform/navigation'
+import { openPage } from '@/platform/navigation'
 import { formatAddress, parseAddress } from '@/platform/navigation/address'
-import { topPage } from '@/platform/navigation/stack'
+import { loadRoute, topPage } from '@/platform/navigation/stack'
 
 /** Opens the page that the address bar names, if the user may see it and is not already there. */
 export async function openAddress(route: string, loggedIn = Boolean(session.token)) {
@@ -9,5 +10,6 @@ export async function openAddress(route: string, loggedIn = Boolean(session.toke
   const here = topPage.value && formatAddress(topPage.value)
   if (address.path === '/' || address.path === '/pages/login/JudeLoginPage') return
   if (formatAddress(address) === here) return
-  if (loggedIn || findRoute(route)?.public) await openPage(route)
+  const target = await loadRoute(route).catch(reportError)
+  if (loggedIn || target?.public) await openPage(route)
 }

@@ -27,6 +27,7 @@ export interface StackEntry extends Address {
 }
 
 let routes: Partial<Record<string, Route>> = {}
+let laterRoutes: (() => Promise<Routes>) | undefined
 let homePath = () => '/'
 let lastKey = 0
 
@@ -35,12 +36,20 @@ export const topPage = computed(() => stack.value.at(-1))
 export const restingTabs = shallowRef<StackEntry[]>([])
 export const motion = shallowRef<'push' | 'pop' | 'none'>('none')
 
-export function setRoutes(all: Routes, home: () => string) {
-  routes = all
+/** `later` is asked when a page outside `first` is wanted, so a launch need not load every path. */
+export function setRoutes(first: Routes, home: () => string, later?: () => Promise<Routes>) {
+  routes = first
   homePath = home
+  laterRoutes = later
 }
 
+/** Knows every route once a home page has opened. Before that, use `loadRoute`. */
 export const findRoute = (route: string) => routes[parseAddress(route).path]
+
+export async function loadRoute(route: string) {
+  if (!findRoute(route) && laterRoutes) routes = { ...routes, ...(await laterRoutes()) }
+  return findRoute(route)
+}
 
 function show(pages: StackEntry[], how: typeof motion.value) {
   // Lets the field being typed in run its leave rule, and closes the keyboard.
@@ -50,10 +59,10 @@ function show(pages: StackEntry[], how: typeof motion.value) {
 }
 
 async function load(address: Address, accepts: (route: Route) => boolean) {
-  const route = routes[address.path]
-  if (!route) toast('该功能暂未开放')
-  if (!route || !accepts(route)) return undefined
   try {
+    const route = await loadRoute(address.path)
+    if (!route) toast('该功能暂未开放')
+    if (!route || !accepts(route)) return undefined
     const component = markRaw((await route.component()).default)
     return { ...address, key: ++lastKey, route, component, offers: new Map(), backHandlers: [] }
   } catch (error) {

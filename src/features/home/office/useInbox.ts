@@ -5,7 +5,7 @@ import { createTurns } from '@/common/async'
 import { dataOf, rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import { setBadge } from '@/platform/badge'
-import { onShow } from '@/platform/navigation'
+import { onSeen } from '../onSeen'
 
 const MESSAGES_SHOWN = 3
 
@@ -14,7 +14,7 @@ export function useInbox() {
   const inbox = shallowRef<MessageSummary & { messages: UserMessage[] }>()
   const turns = createTurns()
 
-  onShow(async () => {
+  onSeen(async () => {
     const isLatest = turns.take()
     const { id: userId, employeeId = '' } = session.companyObj
     const summary = await dataOf(news.msgAggr.post({ userId }))

@@ -22,7 +22,7 @@ function rawValueOf(query: string, name: string) {
 async function openMandate(query: string) {
   const code = rawValueOf(query, 'code')
   const access = await dataOf(accessCode.accessCodeScan.post({ code }))
-  if (!access.isBind) return navigateTo(`/sub-factory/mandate/bind?${query}`)
+  if (!access?.isBind) return navigateTo(`/sub-factory/mandate/bind?${query}`)
   if (!sameValue(access.companyId, session.companyId)) return toast('该码已绑定公司', 4000)
 
   const orderId = rawValueOf(query, 'orderId')
