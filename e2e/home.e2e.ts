@@ -151,7 +151,9 @@ test('the function centre’s column leads and follows the list', async ({ app, 
   await app.at(HOME)
 })
 
-test('pulling the home page down asks for the quick receipt and reloads nothing', async ({ app }) => {
+test('pulling the home page down asks for the quick receipt and reloads nothing', async ({
+  app,
+}) => {
   await app.login()
   const card = app.top.locator('.hero').first()
   for (const [type, clientY] of [
@@ -171,6 +173,7 @@ test('a worker gets the workshop home with three tabs, and logs out', async ({ a
   await app.at('/pages/tabbar/home/staffHome')
   await expect(app.top.getByRole('tab')).toHaveText(['首页', '功能', '我的'])
   expect(app.sentTo('/app/commonFunction/get')).toEqual([])
+  await expect(cardOf(app, '常用功能').locator('.grid button')).not.toHaveCount(0)
   const thisMonth = await app.top.locator('.hero').innerText()
   await app.sends('/xbc/xbsmProductionTask/appStatistics', () => app.tap('去年'))
   await app.settled()

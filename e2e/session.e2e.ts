@@ -50,6 +50,7 @@ test('the agreement can be read before any login, and stays unticked', async ({ 
   await app.tap('《用户协议》')
   await app.at('/sub-user/pages/webview')
   await page.reload()
+  await app.at('/sub-user/pages/webview')
   await app.expectTitle('用户服务协议')
   await app.back()
   await expect(app.top.getByRole('checkbox', { name: '已阅读并同意' })).not.toBeChecked()

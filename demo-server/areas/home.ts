@@ -122,7 +122,9 @@ export default defineArea({
 
   menus: [
     {
-      module: 'stockModule',
+      // The workshop's home shows no functions at all without this module.
+      module: 'productionModule',
+      needs: 'nothing',
       name: '扫码查询',
       icon: 'scan',
       route: '/pages/tabbar/home/scanResult',
