@@ -87,6 +87,7 @@ test('scanned labels add up, and a cash order settles itself', async ({ app }) =
     isBatchInput: '0',
     useMiaConver: '0',
   })
+  expect(Object.keys(body).filter((field) => field.startsWith('source'))).toEqual([])
   await app.shot('bh-order-saved')
 
   await cards(app).first().click()
@@ -162,6 +163,25 @@ test('detail rows go one by one and come back merged; the goods leave by hand', 
   await cards(app).first().click()
   await app.at(EDITOR)
   await expect(app.top.getByLabel('件数').first()).toHaveValue('3')
+})
+
+test('metres are priced as yards, and pieces are whole', async ({ app }) => {
+  await app.control('configure', { username: 'bh', config: { isBhTotalPieces: 1 } })
+  await newOrder(app)
+  await flipSwitches(app, '按转换后单位计价')
+  await newLine(app)
+  const typed = { 商品: '桌布', 单位: '米', 数量: '100', 单价: '2' }
+  for (const [label, text] of Object.entries(typed)) await app.field(label).fill(text)
+  await app.field('匹数').pressSequentially('2.5')
+  await expect(lineTotals(app)).toContainText(/米数：100.*码数：109.36.*218.72/)
+  await app.shot('bh-line-metres')
+  await handBack(app)
+  await expect(cards(app)).toContainText('数量：109.36码/2')
+  expect(await save(app)).toMatchObject({
+    useMiaConver: '1',
+    priceForAfterConver: '1',
+    items: [{ num: '100', totalCount: 109.36, totalPieces: 2 }],
+  })
 })
 
 test('a photographed order replaces the lines, unless nothing was recognised', async ({ app }) => {

@@ -255,3 +255,29 @@ test('xb: in the general mode a line drops its SKU with its colour', async ({ ap
     items: [{ skuId: '', colorName: '香槟金', totalPrice: 840, cloth: { num: '4' } }],
   })
 })
+
+test('zd: whole prices, one product name, and parameters on every line', async ({ app }) => {
+  const config = { unitPriceAccuracy: 0, productNameAndNumberSplit: 1 }
+  await app.control('configure', { username: 'zd', config })
+  await app.page.route('**/customParam/list*', (route) =>
+    route.fulfill({ json: { code: 0, data: [{ id: 1, name: '唛头' }] } }),
+  )
+  await newOrder(app, 'zd')
+  await openEditor(app, 'zd')
+  await flipSwitches(app, '其他参数')
+  await app.field('商品').fill('来料织带')
+  await app.field('单位').fill('捆')
+  await app.field('单价').pressSequentially('12.5')
+  await app.field('唛头').fill('A1')
+  await app.tap('继续添加')
+  await expect(app.field('唛头')).toHaveValue('')
+  await app.field('唛头').fill('B2')
+  await confirmLine(app, 'zd')
+  expect((await save(app, 'zd')).items).toMatchObject(
+    ['A1', 'B2'].map((value) => ({
+      productName: '来料织带',
+      unitPrice: 12,
+      customParamsObj: [{ value }],
+    })),
+  )
+})

@@ -51,6 +51,7 @@ export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<
   const line = ref(opened ?? rules.blank()) as Ref<Line>
   /** Where the line stands in the document; nowhere while it is new. */
   const index = ref(flag('isNew') || !query.index ? undefined : Number(query.index))
+  const round = ref(0)
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
   const configObj = shallowRef<CompanyConfig>({})
   const showForm = shallowRef<ShowStatus>({})
@@ -96,6 +97,7 @@ export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<
     toast('添加成功！')
     line.value = { ...rules.blank(), ...carried }
     index.value = undefined
+    round.value++
     rules.restarted?.()
   }
 
@@ -122,6 +124,8 @@ export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<
     query,
     flag,
     index,
+    /** Counts the lines started here. As the key of `LineNotes` it lists their parameters afresh. */
+    round,
     /** Whether the editor was opened on a line of the document. */
     wasOpened: opened !== undefined,
     readonly: flag('isDisabled'),

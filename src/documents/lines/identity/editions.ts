@@ -6,6 +6,8 @@ interface CatalogueEdition {
   hasSpecs: boolean
   /** Further pages of the colour search name the product, as the first always does. */
   pagesNameProduct: boolean
+  /** The company may keep a typed product's name and number apart. */
+  maySplitName?: boolean
   isZhiDai?: 1
 }
 
@@ -16,8 +18,9 @@ export const catalogueEditions: Record<Edition, CatalogueEdition> = {
     productPicker: '/sub-product/pages/productManage',
     hasSpecs: false,
     pagesNameProduct: false,
+    maySplitName: true,
   },
   zd: { productPicker: '/sub-product/pages/zd/productManage', ...withSpecs },
   xb: { productPicker: '/sub-product/pages/xb/productManage', ...withSpecs },
-  bh: { productPicker: '/sub-product/pages/bh/productManage', ...withSpecs },
+  bh: { productPicker: '/sub-product/pages/bh/productManage', ...withSpecs, maySplitName: true },
 }

@@ -64,8 +64,10 @@ export function useLineIdentity<Line extends IdentityLine>(
   const { line, customerId } = editor
   const { edition = 'default', types = useProductTypes(), unitOf = stockUnitOf } = rules
   const { variant } = editions[edition]
-  const { hasSpecs } = catalogueEditions[edition]
-  const splitsName = computed(() => isOn(editor.configObj.value.productNameAndNumberSplit))
+  const { hasSpecs, maySplitName = false } = catalogueEditions[edition]
+  const splitsName = computed(
+    () => maySplitName && isOn(editor.configObj.value.productNameAndNumberSplit),
+  )
   const productTurns = createTurns()
   const skuTurns = createTurns()
   let productLoad: Promise<unknown> | undefined

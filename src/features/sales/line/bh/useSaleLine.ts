@@ -1,5 +1,5 @@
 /** The bh sales line editor: the shared pieces, and the rules that tie them together. */
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import type { Code, Named } from '@/api/types/common'
 import type { Product, Sku } from '@/api/types/product'
 import type { BhSaleOrderItem } from '@/api/types/sales'
@@ -48,12 +48,10 @@ export function useSaleLine() {
       identityProblem({ ...edited, productName: edited.productName || edited.productNumber }),
     finish,
     carryOver: (edited) => pick(edited, KEPT),
-    restarted,
+    restarted: (): void => quantity.load(),
   })
   const { line, customerId, flag, places } = editor
   const write = (fields: BhSaleOrderItem) => void Object.assign(line.value, fields)
-  /** Counts the lines made in this editor. */
-  const round = ref(0)
 
   const switches = useSwitches(() =>
     SWITCHES.filter((key) => {
@@ -106,11 +104,6 @@ export function useSaleLine() {
     intake.prefill()
   }
 
-  function restarted() {
-    quantity.load()
-    round.value++
-  }
-
   function finish(edited: BhSaleOrderItem): BhSaleOrderItem {
     const figures = { ...quantity.fields(places.value.count), ...totals.value }
     return { ...edited, ...figures, ...tickedParams(edited), showBase: false }
@@ -150,7 +143,6 @@ export function useSaleLine() {
     editor,
     showsPrices,
     switches,
-    round,
     goods,
     intake,
     quantity,

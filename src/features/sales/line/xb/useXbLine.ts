@@ -37,6 +37,7 @@ export function useXbLine() {
     edition: 'xb',
     types,
     keepsEmptied: true,
+    pagesOwnSpecs: true,
     ...grid.pickerRules,
     onChange: forgetSku,
     onSku: price.takeSku,

@@ -67,6 +67,7 @@ export function useZdLine() {
   const identity = useLineIdentity(editor, {
     edition: 'zd',
     types,
+    keepsEmptied: true,
     onChange: forgetSku,
     onProduct: pair.takeProduct,
     onUnit: pair.followUnit,
@@ -94,7 +95,8 @@ export function useZdLine() {
   function forgetSku({ field, typed }: IdentityChange) {
     price.history.forget()
     write({ stockObj: {} })
-    if (field === 'product') write(typed ? { costPrice: '' } : { costPrice: '', unitPrice: '' })
+    if (field === 'product' || typed) write({ costPrice: '' })
+    if (field === 'product' && !typed) write({ unitPrice: '' })
   }
 
   return {

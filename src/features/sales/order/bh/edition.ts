@@ -31,6 +31,9 @@ export const bhOrder: SalesOrderEdition<BhSaleOrderItem, 'outStock'> = {
     ...newSignatureFields(),
     ...storedDetailMode(),
     ...storedConversion(),
+    // Absent from the body until a pre-order is taken.
+    sourceId: undefined,
+    sourceNo: undefined,
     customParamsObj: [],
     isAutoCutStock: true,
     isOutStock: 1,

@@ -114,6 +114,13 @@ test('a pre-order in yards turns the conversion on', async () => {
   })
 })
 
+test('a typed parameter stays when the answer of a save lacks it', async () => {
+  const { order, body } = await open({})
+  order.doc.form.customParamsObj![0]!.value = 'K88'
+  order.doc.fill({ id: 5, status: 1 })
+  expect(body().customParamsObj?.[0]).toMatchObject({ id: 1, value: 'K88' })
+})
+
 test('a void order cannot be saved', async () => {
   const { order } = await open({ status: 3 })
   const state = { ...order.doc, may: () => true }

@@ -17,11 +17,12 @@ export function useOrderParams(doc: DocumentWith<OrderForm>) {
 
   function merge() {
     const own = doc.form.customParamsObj ?? []
-    doc.form.customParamsObj =
-      paramOrderList?.map((param) => ({
-        ...param,
-        value: (own.find(({ id }) => sameValue(id, param.id)) ?? param).value,
-      })) ?? own
+    // The form edits these very rows, so a value that a record lacks stays as it was typed.
+    paramOrderList = paramOrderList?.map((param) => ({
+      ...param,
+      value: (own.find(({ id }) => sameValue(id, param.id)) ?? param).value,
+    }))
+    doc.form.customParamsObj = paramOrderList ?? own
   }
 
   doc.onFill(merge)

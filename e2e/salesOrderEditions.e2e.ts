@@ -1,0 +1,63 @@
+/** What the zd, xb and bh orders do alike. */
+import type { SaleOrder } from '@/api/types/sales'
+import { expect, test } from './support'
+import { inspect } from './support/inspect'
+
+test.use({ viewport: { width: 360, height: 780 } })
+
+for (const [edition, group] of [
+  ['zd', 'zdb'],
+  ['xb', 'zdb'],
+  ['bh', 'grocery'],
+] as const) {
+  test(`${edition}: a pre-order becomes an order, which is approved`, async ({ app }) => {
+    const order = `/pages/tabbar/saleOrder/${edition}index`
+    const cards = app.top.getByRole('article')
+    await app.control('configure', { username: edition, config: { hasApprovalFlows: true } })
+    await app.login(edition)
+    await app.tap('开单')
+    await app.at(order)
+    await app.field('关联订货单').click()
+    await app.at(`/sub-order/pages/${edition}PreOrderList`)
+    await cards.first().click()
+    await app.at(order)
+    await expect(app.field('关联订货单')).toHaveValue(/^DH/)
+    await app.shot(`${edition}-from-pre-order`)
+
+    // A line that is opened and confirmed stays what it was.
+    const texts = await cards.allInnerTexts()
+    await cards.first().getByRole('heading').click()
+    await app.at(`/pages/tabbar/saleOrder/sub/${edition}orderItems`)
+    await inspect(app, 'editor')
+    await app.tap('确定')
+    await app.at(order)
+    expect(await cards.allInnerTexts()).toEqual(texts)
+
+    await app.tap('保存')
+    const body: SaleOrder<unknown> = await app.sends(`/${group}/saleOrder/insertOrUpdate`, () =>
+      app.answer('确认后，本单金额将入账；'),
+    )
+    expect(body).toMatchObject({ status: 2, sourceType: 5, customerId: expect.anything() })
+    expect(body.totalPrice).toBeGreaterThan(0)
+    for (const line of body.items ?? []) expect(line).not.toHaveProperty('id')
+    await app.expectTitle('销售单-待提交')
+    await app.shot(`${edition}-to-submit`)
+
+    await app.tap('提交审批')
+    await app.answer('是否要进行提交审批该操作')
+    await app.expectTitle('销售单-审批中')
+    await expect(app.text('保存')).toBeHidden()
+    for (const title of ['销售单-审批中', '销售单-审批通过']) {
+      await app.tap('审批')
+      await app.field('审批意见').fill('价格无误')
+      await app.sends('/flow/task/complete', () => app.answer('审核', '同意'))
+      await expect(app.text('审核')).toBeHidden()
+      await app.settled()
+      await app.expectTitle(title)
+    }
+    await inspect(app, 'order')
+
+    await app.tap('打印/分享')
+    await app.at('/pages/tabbar/saleOrder/sub/print')
+  })
+}
