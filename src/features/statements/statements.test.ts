@@ -26,6 +26,8 @@ it("exports a supplier under the supplier's fields for the statements only, and 
     params: { supplierId: '7' },
     fileName: '锦澜供应商对账单2024-03-18',
   })
+  const grouped = copyOf(debtExport(statements, { ...query, groupId: '2' }, choice)?.params ?? {})
+  expect(Object.keys(grouped).slice(-2)).toEqual(['groupId', 'supplierId'])
   expect(debtExport(list, { ...query, endTime: '' }, choice)).toBeUndefined()
 })
 

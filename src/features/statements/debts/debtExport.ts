@@ -19,11 +19,14 @@ export function debtExport(
   if (!startTime || !endTime) return undefined
   const [idField, nameField] = kind.party
   const party = { [idField]: query.customerId, [nameField]: query.customerName }
+  // The two sides' links have these fields in different orders.
+  const selection =
+    choice.side === 'customer' ? { ...party, groupId, businessId } : { groupId, ...party }
   return {
     title: kind.title,
     formatType: choice.formatType,
     from: `${choice.side}-excel`,
-    params: { companyId, filterType, startTime, endTime, ...party, groupId, businessId },
+    params: { companyId, filterType, startTime, endTime, ...selection },
     exportTypeE: kind.exportTypeE,
     fileName: choice.companyName + kind.title + endTime.slice(0, 10),
   }
