@@ -1,11 +1,23 @@
+import type { SaleOrder } from '@/api/types/sales'
 import { expect, test, type App } from './support'
 import { filterBy, rows, search } from './support/lists'
 
 const button = (app: App, card: string, name: string) =>
   rows(app, card).first().getByRole('button', { name })
 
-test('an approver reads a task, opens its order and decides it', async ({ app }) => {
+test('a submitted order becomes a task, which is read, opened and decided', async ({ app }) => {
   await app.login('approval')
+  const orders = await app.control<SaleOrder[]>('records', {
+    username: 'approval',
+    collection: 'saleOrders',
+  })
+  const { id = '', number = '' } =
+    orders.find((order) => order.status === 2 && order.approveStatus === 0) ?? {}
+  await app.open('/pages/tabbar/saleOrder/index', { id })
+  await app.tap('提交审批')
+  await app.answer('您确定确认提交审批吗？')
+  await app.expectTitle('销售单-审批中')
+
   await app.open('/sub-approve/pages/taskList')
   const [tasks] = app.sentTo('/flow/task/list').slice(-1)
   expect(Object.keys(tasks ?? {}).sort()).toEqual(['assignee', 'pageNo', 'pageSize', 'tenantId'])
@@ -14,7 +26,6 @@ test('an approver reads a task, opens its order and decides it', async ({ app })
     key: 'saleOrder',
   })
   await app.shot('approval-tasks')
-  const number = /XS\d+/.exec(await rows(app).first().innerText())?.[0] ?? 'no number'
 
   const asked = await app.sends('/flow/task/history', () => button(app, number, '审批历史').click())
   expect(asked).toEqual({ businessKey: number, tenantId: tasks?.tenantId })
@@ -59,6 +70,25 @@ test('an approver reads a task, opens its order and decides it', async ({ app })
   await app.shot('approval-history')
   await search(app, number)
   await expect(rows(app)).toHaveText([/销售单：.*审批不通过.*结束时间/, /审批通过.*主管审批/])
+})
+
+test('a task of each kind opens its own document', async ({ app }) => {
+  await app.login('approval')
+  await app.open('/sub-approve/pages/allTaskList')
+  for (const [kind, path] of Object.entries({
+    收款单: '/sub-finance/financedetail',
+    付款单: '/sub-finance/paymentDetail',
+    非主营收入单: '/sub-otherOrder/pages/otherIncome',
+    非主营支出单: '/sub-otherOrder/pages/otherExpense',
+  })) {
+    await expect(rows(app, kind).first()).toContainText(/金额：\s*[1-9]/)
+    await rows(app, kind).first().getByRole('heading').click()
+    await app.at(path)
+    await expect(app.text('审批')).toBeVisible()
+    await app.back()
+    await app.at('/sub-approve/pages/allTaskList')
+  }
+  await app.shot('approval-all-tasks')
 })
 
 test('an application is saved, listed and decided', async ({ app }) => {

@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import dayjs from 'dayjs'
 import { expect, test, type App } from './support'
+import { rows } from './support/lists'
 
 const RECEIVABLES = '/customer/listForFinanceReceivable'
 const LINES = '/finance/customerAccount/list'
@@ -13,11 +14,11 @@ const monthStart = dayjs().format('YYYY-MM-01 00:00:00')
 const summary = (app: App) => app.top.getByRole('region', { name: '合计' })
 
 async function customer(app: App) {
-  const rows = await app.control<{ id: string; name: string }[]>('records', {
+  const records = await app.control<{ id: string; name: string }[]>('records', {
     username: 'textile',
     collection: 'customers',
   })
-  return { id: rows[0]?.id ?? '', name: CUSTOMER }
+  return { id: records[0]?.id ?? '', name: CUSTOMER }
 }
 
 async function share(app: App) {
@@ -26,7 +27,7 @@ async function share(app: App) {
   return { name: download.suggestedFilename(), content }
 }
 
-test('from the tab to a customer and the statement', async ({ app }) => {
+test('from the tab to a customer, the statement and a receipt', async ({ app }) => {
   await app.login()
   const first = await app.sends(RECEIVABLES, () =>
     app.top.getByRole('tab', { name: '应收' }).click(),
@@ -59,14 +60,41 @@ test('from the tab to a customer and the statement', async ({ app }) => {
   })
   await app.at(STATEMENT)
   expect(app.sentTo('/finance/customer/statistics')[0]).not.toHaveProperty('pageNo')
-})
 
-test('a statement starts a receipt from its customer', async ({ app }) => {
-  await app.login()
-  await app.open(STATEMENT, await customer(app))
+  await rows(app, '销售单').first().click()
+  await app.at('/pages/tabbar/saleOrder/index')
+  await expect(app.field('客户')).toHaveValue(CUSTOMER)
+  await app.back()
+  await app.at(STATEMENT)
   await app.tap('收款')
   await app.at('/sub-finance/financedetail')
   await expect(app.field('客户')).toHaveValue(CUSTOMER)
+})
+
+test('amounts in the millions show whole on a narrow phone; a row starts a payment', async ({
+  app,
+  page,
+}) => {
+  const fields = 'preUnpaidAmount payableAmount paidAmount lastPay totalPurchase beforeDebt'
+  const figures = Object.fromEntries(fields.split(' ').map((field) => [field, 12345678.9]))
+  await page.route('**/customer/listForFinancePayable', async (route) => {
+    const json = await (await route.fetch()).json()
+    for (const record of [json.data, json.data.data[0]]) Object.assign(record, figures)
+    await route.fulfill({ json })
+  })
+  await page.setViewportSize({ width: 360, height: 740 })
+  await app.login('zd')
+  await app.open('/sub-finance/payables')
+  const supplier = await rows(app).first().getByRole('heading').innerText()
+  await app.shot('payables')
+  const hidden = await app.top
+    .locator('dl')
+    .evaluateAll((grids) => grids.map((grid) => grid.scrollWidth - grid.clientWidth))
+  expect(Math.max(...hidden)).toBe(0)
+
+  await rows(app).first().getByRole('button', { name: '付款' }).click()
+  await app.at('/sub-finance/paymentDetail')
+  await expect(app.field('供应商')).toHaveValue(supplier)
 })
 
 test('the receivables list keeps its type and switches, and exports what it shows', async ({
@@ -165,6 +193,16 @@ test('the opening debt is adjusted, and the statement is exported as a PDF and s
   await app.control('fail-next', { path: '/exportStmt/saleStmtList', message: '导出过于频繁' })
   await app.tap('分享微信')
   await app.expectToast('导出过于频繁')
+
+  await app.back()
+  await app.field('关闭弹窗').click()
+  await app.sends('/exportTemplate/list', () => app.tap('下载账单(EXCEL)'))
+  await app.settled()
+  expect(await app.sends('/exportStmt/saleCustomExcel', () => app.tap('确定'))).toMatchObject({
+    customerId: id,
+    remark: '',
+  })
+  await expect(app.top.getByRole('cell', { name: new RegExp(CUSTOMER) })).toBeVisible()
 })
 
 test("all customers' statement has no adjustment; a customer's is in their currency", async ({
@@ -201,7 +239,6 @@ test("all customers' statement has no adjustment; a customer's is in their curre
 test("a supplier's statement is exported with a spreadsheet template", async ({ app }) => {
   await app.login('bh')
   await app.open('/sub-finance/payables')
-  await app.shot('payables')
   await app.tap('台州洁雅塑业')
   await app.at('/sub-finance/supplierAccount')
   await app.shot('statement-supplier')

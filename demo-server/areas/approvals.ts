@@ -18,6 +18,9 @@ interface FlowRequest {
   businessKey: string
 }
 
+/** A receipt or a payment has no total of lines. */
+type MoneyFields = { receiveAmount?: Numeric; payAmount?: Numeric }
+
 const documentId = ({ businessKey }: FlowRequest) => businessKey.split(':').at(-1)
 
 const filled = (values: Record<string, Numeric>) =>
@@ -27,13 +30,13 @@ const filled = (values: Record<string, Numeric>) =>
 function approvalInfos(company: Company, task: Task): ApprovalInfo[] {
   const found = findDocument(company, task.orderId)
   if (!found) return []
-  const document: DocumentHeader = found.kind.view(company, found.document)
+  const document: DocumentHeader & MoneyFields = found.kind.view(company, found.document)
   const data = filled({
     单据类型: found.kind.options.title,
     单号: document.number,
     客户: document.customerName,
     供应商: document.supplierName,
-    金额: document.totalPrice,
+    金额: document.totalPrice ?? document.receiveAmount ?? document.payAmount,
     制单人: document.creatorName,
   })
   const subList = (document.items ?? []).map((line) =>
