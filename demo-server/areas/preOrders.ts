@@ -1,10 +1,11 @@
 /** Sales pre-orders of all four editions, and their conversion into other documents. */
 import type { ConversionState, LineReference, PreOrderIds, Removal } from '@/api/salePreOrder'
 import type { ById } from '@/api/types/common'
-import type { Numeric } from '@/common/values'
+import type { Id, Numeric } from '@/common/values'
 import { defineArea, isId, minus, refuse, same, Status, type Session } from '../core/index.ts'
 import { seedPreOrders } from '../seeds/preOrders.ts'
 import { convert, preOrders, voidConverted, type PreOrder } from '../trade/preOrders.ts'
+import { saleOrders } from './saleOrders.ts'
 
 /** A copy arrives with the marks of its original. */
 const UNTOUCHED = { closedToSale: false, closedToPurchase: false, cleared: false }
@@ -60,6 +61,14 @@ function updateBatchStatus(body: ConversionState, session: Session) {
   preOrders.log(session, order, same(state, 3) ? '完成转单' : '撤销完成转单')
 }
 
+function lastSalePrice(
+  { customerId, productId }: Record<'customerId' | 'productId', Id>,
+  { company }: Session,
+) {
+  const [last] = saleOrders.lines(company, { customerId, productId, status: Status.confirmed })
+  return last ? { salePrice: last.unitPrice } : null
+}
+
 export default defineArea({
   routes: {
     ...preOrders.routes({
@@ -67,6 +76,7 @@ export default defineArea({
       detail: ['/salePreOrder/detail', '/grocery/salePreOrder/detail'],
     }),
     'POST /salePreOrder/insertOrUpdate': save,
+    'POST /zdb/product/getSalePrice': lastSalePrice,
     'POST /salePreOrder/tempUpdate': tempUpdate,
     'POST /salePreOrder/revoke': ({ id, status, delConverted }: Removal, session) => {
       preOrders.revoke(session, id, same(status, Status.void) ? Status.void : Status.open)

@@ -35,6 +35,8 @@ export interface ProductImage {
 }
 
 export interface Product extends ProductRow {
+  /** Of the xb edition, whose price goes by product. */
+  retailPrice?: Numeric
   prCateIds?: Id[]
   /** For each category, the ids from the top level down to it. */
   prCateIdsList?: Id[][]

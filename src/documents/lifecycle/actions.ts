@@ -11,6 +11,8 @@ export interface ActionRule<Command extends string, Form extends DocumentRecord 
   when(state: DocumentState<Form>): unknown
   /** Stands in the "更多" sheet instead of the bar. */
   more?: boolean
+  /** Stands in a small menu, behind one button of this text. */
+  menu?: string
   danger?: boolean
   /** Of the shown buttons with this mark, the first is the screen's primary one. */
   primary?: boolean

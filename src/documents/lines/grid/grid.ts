@@ -57,13 +57,13 @@ export function keepOneSelected(grid: Grid) {
 }
 
 /** A lead that stays keeps its price and quantities, in cells of its own from now on. */
-export function takeLeads(grid: Grid, picked: AxisValue[]) {
+export function takeLeads(grid: Grid, picked: AxisValue[], startPrice: Numeric = '') {
   const selectedId = checkedOf(grid)[0]?.id
   grid.loosePrice = priceOf(grid)
   grid.leads = picked.map((value) => {
     const known = withId(grid.leads, value.id)
     const cells = known?.cells.map((cell) => ({ ...cell })) ?? []
-    return { ...value, checked: false, unitPrice: known?.unitPrice ?? '', cells }
+    return { ...value, checked: false, unitPrice: known?.unitPrice ?? startPrice, cells }
   })
   const lead = withId(grid.leads, selectedId) ?? grid.leads[0]
   if (lead) showLead(grid, lead)

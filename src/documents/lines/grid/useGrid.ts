@@ -19,10 +19,12 @@ export interface GridOptions {
   quantity?: QuantityField
   /** The decimals of the amounts; they are not rounded unless given. */
   places?: () => number
+  /** The price of a lead that has just been picked; none unless given. */
+  startPrice?: () => Numeric
 }
 
 /** The grid of a line editor, in the mode that the page's query names. */
-export function useGrid({ quantity, places }: GridOptions = {}) {
+export function useGrid({ quantity, places, startPrice }: GridOptions = {}) {
   const mode = gridModeOfQuery(usePage().query)
   const axes = axesOf(mode)
   const isOn = mode !== GridMode.general
@@ -47,7 +49,7 @@ export function useGrid({ quantity, places }: GridOptions = {}) {
       const { id = row.id, name = row.name } = valueOn(axis, row)
       return { id, name }
     })
-    if (axis === axes.lead) rules.takeLeads(grid.value, picked)
+    if (axis === axes.lead) rules.takeLeads(grid.value, picked, startPrice?.())
     else rules.takeCells(grid.value, picked)
   }
 

@@ -22,6 +22,8 @@ import { catalogueEditions } from './editions'
 export interface PickerRules {
   /** The product picker stays on the line's product type. */
   onlyType?: boolean
+  /** The pickers are not told of the document's customer. */
+  pickersForAll?: boolean
   /** Receive the lists of pickers opened with `selects: 1`. */
   onColors?: (colors: ChosenColor[]) => unknown
   onSpecs?: (specs: ChosenSpec[]) => unknown
@@ -39,7 +41,10 @@ export function useCataloguePickers(
   choices: Choices,
 ) {
   const { productPicker: productPickerPath, isZhiDai } = catalogueEditions[rules.edition]
-  const scope = () => ({ customerId: rules.customerId || undefined, type: line.value.productType })
+  const scope = () => ({
+    customerId: (!rules.pickersForAll && rules.customerId) || undefined,
+    type: line.value.productType,
+  })
 
   offer(productPicker, {
     selectProduct(product) {

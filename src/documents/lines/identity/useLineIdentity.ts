@@ -32,6 +32,8 @@ export interface IdentityRules extends PickerRules {
   types?: ProductTypes
   /** Product type, product, spec and colour are fixed; on a `partDisabled` line unless given. */
   locked?: () => boolean
+  /** The product field holds the name, not the number: a typed product has no number. */
+  byName?: boolean
   /** More fields of the product search. The document's customer is sent anyway. */
   productQuery?: () => ListQuery
   /** Further pages of the spec search come from the product's specs, not the company's. */
@@ -62,7 +64,12 @@ export function useLineIdentity<Line extends IdentityLine>(
   rules: IdentityRules = {},
 ) {
   const { line, customerId } = editor
-  const { edition = 'default', types = useProductTypes(), unitOf = stockUnitOf } = rules
+  const {
+    byName = false,
+    edition = 'default',
+    types = useProductTypes(),
+    unitOf = stockUnitOf,
+  } = rules
   const { variant } = editions[edition]
   const { hasSpecs, maySplitName = false } = catalogueEditions[edition]
   const splitsName = computed(
@@ -111,7 +118,7 @@ export function useLineIdentity<Line extends IdentityLine>(
   function typeProduct(text: string) {
     if (!text) return selectProduct()
     const productName = splitsName.value ? '' : text
-    changeProduct(true, { productId: '', productNumber: text, productName })
+    changeProduct(true, { productId: '', productNumber: byName ? '' : text, productName })
   }
 
   function selectType(type: { id: Code; name: string }) {
@@ -150,22 +157,30 @@ export function useLineIdentity<Line extends IdentityLine>(
     await onSku?.(sku)
   }
 
-  async function selectColor(color?: Partial<ChosenColor>) {
-    if (!color && rules.keepsEmptied) return
+  function setColor(color?: Partial<ChosenColor>) {
     change('color', false, {
       colorId: color?.colorId ?? color?.id ?? '',
       colorName: color?.colorName ?? color?.name ?? '',
       colorNo: color?.colorNo ?? '',
     })
+  }
+
+  function setSpec(spec?: Partial<ChosenSpec>) {
+    change('spec', false, {
+      specId: spec?.specId ?? spec?.id ?? '',
+      specName: spec?.specName ?? spec?.name ?? '',
+    })
+  }
+
+  async function selectColor(color?: Partial<ChosenColor>) {
+    if (!color && rules.keepsEmptied) return
+    setColor(color)
     return lookUpSku()
   }
 
   async function selectSpec(spec?: Partial<ChosenSpec>) {
     if (!spec && rules.keepsEmptied) return
-    change('spec', false, {
-      specId: spec?.specId ?? spec?.id ?? '',
-      specName: spec?.specName ?? spec?.name ?? '',
-    })
+    setSpec(spec)
     return lookUpSku()
   }
 
@@ -198,12 +213,16 @@ export function useLineIdentity<Line extends IdentityLine>(
     readonly: editor.readonly,
     locked: computed(() => editor.readonly || (rules.locked?.() ?? editor.flag('partDisabled'))),
     hasSpecs,
+    byName,
     splitsName,
     types,
     ...useCatalogueCandidates(line, edition, productQuery, rules),
     units: rules.units ?? useUnitCandidates(),
     ...useCataloguePickers(line, { edition, customerId, ...rules }, choices),
     ...choices,
+    /** As `selectColor` and `selectSpec`, but no SKU is looked up. */
+    setColor,
+    setSpec,
     selectType,
     selectUnit,
     typeProduct,

@@ -2,6 +2,7 @@
 import type { PreOrderItem } from '@/api/types/pre-order'
 import type { ProductUnits, Sku } from '@/api/types/product'
 import { add, dec, toNumber } from '@/common/decimal'
+import { jargon } from '@/common/jargon'
 import { isBlank, isOn, type Numeric } from '@/common/values'
 import { stockUnitOf } from '@/documents/lines/pricing'
 
@@ -31,3 +32,9 @@ export function quantityFloor({ alreadySaleOrderCount: sold, alreadyOutProcedure
   if (isBlank(sold) || isBlank(alreadyOutProcedureCount)) return 0
   return Math.max(toNumber(sold), add(sold, alreadyOutProcedureCount))
 }
+
+/** The placeholders of the spec and the colour field. */
+export const axisHints = () => ({
+  specField: { placeholder: '点击这里选择或输入规格' },
+  colorField: { placeholder: `点击这里选择或输入${jargon('colorName')}` },
+})

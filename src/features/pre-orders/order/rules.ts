@@ -1,6 +1,7 @@
 /** The terms in which the editions' action tables are written. */
 import { session } from '@/common/session'
 import { isOn, sameValue } from '@/common/values'
+import { Converted } from '../conversion'
 import type { PreOrderState } from './edition'
 
 export const hasOrders = ({ form }: PreOrderState) => Boolean(form.saleOrderIds?.length)
@@ -23,3 +24,11 @@ export const mayReopen = (order: PreOrderState) =>
   order.confirmed &&
   order.may('edit') &&
   (!order.hasApproveFlow || isOn(session.companyObj.isApprovalRevoke))
+
+/** In one step there is one sales order; in batches they go on until nothing is left. */
+export const mayConvertToOrders = (order: PreOrderState) =>
+  order.may('edit') &&
+  !(ordersInBatches(order) ? ordersAre(order, Converted.fully) : hasOrders(order))
+
+export const mayCompleteOrders = (order: PreOrderState) =>
+  order.may('edit') && ordersInBatches(order) && ordersAre(order, Converted.partly)

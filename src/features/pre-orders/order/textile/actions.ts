@@ -8,6 +8,8 @@ import type { PreOrderLine, PreOrderState } from '../edition'
 import {
   hasOrders,
   hasPurchases,
+  mayCompleteOrders,
+  mayConvertToOrders,
   mayReopen,
   ordersAre,
   ordersInBatches,
@@ -76,12 +78,7 @@ export function textileActions(isTemporary: () => boolean, lines: () => PreOrder
       'editTemporarily',
       (order) => order.may('temporaryEdit') && hasBegunConverting(order),
     ),
-    whenConfirmed(
-      '转销售',
-      'toOrder',
-      (order) =>
-        order.may('edit') && !(ordersInBatches(order) ? ordersAre(order, fully) : hasOrders(order)),
-    ),
+    whenConfirmed('转销售', 'toOrder', mayConvertToOrders),
     whenConfirmed(
       '查看销售单',
       'viewOrders',
@@ -96,11 +93,7 @@ export function textileActions(isTemporary: () => boolean, lines: () => PreOrder
           ? !sameValue(order.form.convertOutProcedurePurchasePreorderStatus, fully)
           : !hasPurchases(order)),
     ),
-    whenConfirmed(
-      '完成转销售单',
-      'completeOrders',
-      (order) => order.may('edit') && ordersInBatches(order) && ordersAre(order, partly),
-    ),
+    whenConfirmed('完成转销售单', 'completeOrders', mayCompleteOrders),
     whenConfirmed(
       '撤销完成转销售单',
       'resumeOrders',

@@ -1,6 +1,7 @@
 import type { PreOrderItem } from '@/api/types/pre-order'
 import { jargon } from '@/common/jargon'
-import { colorText, productText, quantityAndPieces } from '@/documents'
+import { colorText, quantityAndPieces } from '@/documents'
+import { plainCard } from '../card'
 import type { PreOrderEdition } from '../edition'
 
 export const textilePreOrder: PreOrderEdition<PreOrderItem> = {
@@ -17,9 +18,7 @@ export const textilePreOrder: PreOrderEdition<PreOrderItem> = {
   showsPrices: (order) => order.may('unitPrice'),
   pieces: () => ({ label: jargon('xima-pishu'), unit: jargon('xima-pi') }),
   card: (line) => ({
-    tag: line.productTypeName || line.productType$,
-    title: productText(line),
-    note: line.clothTypeName,
+    ...plainCard(line),
     variant: colorText(line),
     quantity: `数量：${quantityAndPieces(line.totalCount, line.unitName, line.totalPieces)}`,
   }),

@@ -1,0 +1,172 @@
+import type { SalePreOrder } from '@/api/types/pre-order'
+import { expect, test, type App } from './support'
+import { inspect } from './support/inspect'
+import { chooseGoods, flipSwitches, pickAxis } from './support/lines'
+
+type Edition = 'zd' | 'xb' | 'bh'
+
+test.use({ viewport: { width: 360, height: 780 } })
+
+const orderPage = (edition: Edition) => `/sub-order/pages/sub/${edition}PreOrderDetail`
+const cards = (app: App) => app.top.locator('article.line')
+
+async function newOrder(app: App, edition: Edition) {
+  await app.login(edition)
+  const [customer] = await app.control<{ name: string }[]>('records', {
+    username: edition,
+    collection: 'customers',
+  })
+  await app.open(`/sub-order/pages/${edition}PreOrderList`)
+  await app.tap('新增订货单')
+  await app.at(orderPage(edition))
+  await app.suggest('客户', customer?.name ?? '')
+}
+
+/** Fills in a new line, or the line of a card. */
+async function editLine(app: App, edition: Edition, fill: () => Promise<void>, card?: number) {
+  await (card === undefined ? app.tap('添加订单项') : cards(app).nth(card).locator('h3').click())
+  await app.at(`/sub-order/pages/sub/${edition}Po_index`)
+  await fill()
+  await inspect(app, 'editor')
+  await app.shot(`pre-${edition}-line`)
+  await app.tap('确定')
+  await app.at(orderPage(edition))
+}
+
+async function save(app: App, button = '保存', question = '您确定确认保存吗？') {
+  await app.tap(button)
+  const body = await app.sends('/salePreOrder/insertOrUpdate', () => app.answer(question))
+  await app.expectTitle(button === '保存' ? '订货单-已保存' : '订货单-修改中')
+  await inspect(app, 'order')
+  return body as SalePreOrder
+}
+
+const modify = (app: App) => save(app, '修改', '是否确定修改？')
+
+/** Leaves the pre-order that was just saved, and opens it by its id. */
+async function openAgain(app: App, edition: Edition) {
+  const { id = '' } = await modify(app)
+  await app.back()
+  await app.open(orderPage(edition), { id })
+}
+
+/** A line that the demo company has sold, for its goods. */
+async function soldGoods(app: App, username: Edition) {
+  const [order] = await app.control<SalePreOrder[]>('records', {
+    username,
+    collection: 'saleOrders',
+  })
+  return { productName: '', ...order?.items?.[0] }
+}
+
+test('zd: a pre-order is saved, reopened and converted from a menu', async ({ app }) => {
+  await newOrder(app, 'zd')
+  const { productName, colorName, specName } = await soldGoods(app, 'zd')
+  await editLine(app, 'zd', async () => {
+    await chooseGoods(app, productName, colorName, specName)
+    await app.field('数量').fill('200')
+    await app.settled()
+    await app.field('单价').fill('1.5')
+  })
+  await editLine(app, 'zd', async () => {
+    await app.field('商品').fill('来样织带')
+    await app.field('单位').fill('捆')
+    await app.field('数量').fill('3')
+  })
+  const body = await save(app)
+  expect(body).toMatchObject({ styleType: 2, status: 1, totalCount: 203, totalPrice: 300 })
+  expect(body.items).toMatchObject([
+    { skuId: expect.stringMatching(/\d/), sign: '￥' },
+    { productName: '来样织带', productNumber: '', unitName: '捆' },
+  ])
+  expect(body).not.toHaveProperty('requestId')
+
+  await openAgain(app, 'zd')
+  await editLine(app, 'zd', () => app.field('颜色').fill('香槟金'), 0)
+  expect((await save(app)).items?.[0]).toMatchObject({ colorName: '香槟金', skuId: '' })
+  await app.shot('pre-zd-order')
+  await app.tap('转单')
+  await app.shot('pre-zd-menu')
+  await app.tap('转销售单')
+  await app.at('/sub-order/pages/zdtransferOrderItemList')
+})
+
+test('xb: a grid is saved cell by cell, and grouped again by either axis', async ({ app }) => {
+  await newOrder(app, 'xb')
+  await editLine(app, 'xb', async () => {
+    await chooseGoods(app, '万向轮拉杆箱')
+    await pickAxis(app, '选择规格', '20寸', '24寸')
+    await pickAxis(app, '选择颜色', '雾蓝', '银灰')
+    await app.field('单价').fill('200')
+    await app.field('雾蓝').fill('2')
+    await app.field('银灰').fill('3')
+    await app.tap('应用到所有规格中')
+    await app.answer('是否确定应用到所有规格中？')
+  })
+  await flipSwitches(app, '优先颜色')
+  await expect(cards(app)).toHaveText([/雾蓝.*数量：4个/, /银灰.*数量：6个/])
+
+  const body = await save(app)
+  expect(body).toMatchObject({ styleType: 3, totalCount: 10, totalPrice: 2000 })
+  expect(new Set(body.items?.map((cell) => `${cell.specId}/${cell.colorId}`)).size).toBe(4)
+
+  await openAgain(app, 'xb')
+  await expect(cards(app)).toHaveText([/20寸.*数量：5个/, /24寸.*数量：5个/])
+  await cards(app).first().getByText('明细').click()
+  await expect(app.text('雾蓝(2)、银灰(3)')).toBeVisible()
+  await app.shot('pre-xb-order')
+
+  const addBlack = async () => {
+    await pickAxis(app, '选择颜色', '黑色')
+    await app.field('黑色').fill('1')
+  }
+  await editLine(app, 'xb', addBlack, 0)
+  const ids = (await save(app)).items?.map(({ id }) => id)
+  expect([new Set(ids).size, ids?.filter(Boolean).length]).toEqual([5, 4])
+})
+
+test('xb: in the general mode a picked SKU goes with its colour', async ({ app }) => {
+  await app.control('configure', { username: 'xb', config: { specColorModel: -1 } })
+  await newOrder(app, 'xb')
+  await editLine(app, 'xb', async () => {
+    await chooseGoods(app, '万向轮拉杆箱', undefined, '20寸')
+    await app.sends('/zdb/product/getSalePrice', () => pickAxis(app, '选择颜色', '雾蓝'))
+    await app.suggest('颜色', '银灰')
+    await app.field('单价').fill('210')
+    await app.field('数量').fill('4')
+  })
+  await expect(app.text('20寸 / 银灰')).toBeVisible()
+  expect((await save(app)).items).toMatchObject([
+    { skuId: '', totalPrice: 840, cloth: { num: '4' } },
+  ])
+})
+
+test('bh: a pre-order is priced by the catalogue, reopened, voided and copied', async ({ app }) => {
+  await newOrder(app, 'bh')
+  await app.page.evaluate(() => localStorage.setItem('xsd_zdorderItems_stock', 'true'))
+  const { productName } = await soldGoods(app, 'bh')
+  await editLine(app, 'bh', async () => {
+    await chooseGoods(app, productName)
+    await expect(app.field('单价')).toHaveValue(/\d/)
+    await expect(app.field('可用库存')).toHaveValue(/\d/)
+    await app.field('数量').fill('24')
+  })
+  const first = await save(app)
+  expect(first).toMatchObject({ styleType: 4, status: 1, totalCount: 24, attachUrl: '' })
+
+  await openAgain(app, 'bh')
+  expect(app.sentTo('/grocery/salePreOrder/detail')).toHaveLength(1)
+  await app.shot('pre-bh-order')
+  const { requestId, id } = await save(app)
+  await app.tap('更多')
+  await app.choose('作废')
+  expect(await app.sends('/salePreOrder/revoke', () => app.answer('是否确定作废？'))).toMatchObject(
+    { id, status: 3 },
+  )
+  await app.expectToast('作废成功')
+  await app.tap('更多')
+  await app.choose('复制新增')
+  const copy = await save(app)
+  expect([copy.id, copy.items?.[0]?.id]).toEqual(['', undefined])
+  expect(copy.requestId).not.toBe(requestId)
+})

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest'
+import { GridMode } from '@/documents/lines/grid/mode'
+import { cellLinesOf, editedCells, gridLinesOf } from './gridLines'
+
+const { specFirst, colorFirst, general } = GridMode
+
+const stored = (id: number, specId: string, colorId: string, more = {}) => ({
+  ...{ id, productId: 'A', specId, colorId, unitId: 'U', skuId: id },
+  ...{ totalCount: '3', unitPrice: 1.115, remark: `备注${id}`, alreadyPurchasePreorderCount: id },
+  ...more,
+})
+const items = [stored(1, 'S', 'red'), stored(2, 'S', 'blue'), stored(3, 'T', 'red')]
+
+test.each([
+  [specFirst, [6, 3, 3]],
+  [colorFirst, [6, 3, 3]],
+  [general, [3, 3, 3, 3]],
+])('in mode %i every cell is saved with its own id and price', (mode, counts) => {
+  const lines = gridLinesOf([...items, stored(4, 'S', 'red', { unitPrice: 2 })], mode)
+  expect(lines.map(({ totalCount }) => Number(totalCount))).toEqual(counts)
+  const cells = cellLinesOf(lines, mode).toSorted((a, b) => Number(a.id) - Number(b.id))
+  expect(cells).toMatchObject(
+    [1.115, 1.115, 1.115, 2].map((unitPrice, index) => ({
+      id: index + 1,
+      remark: `备注${index + 1}`,
+      unitPrice,
+      cloth: { unitId: 'U', num: '3' },
+    })),
+  )
+})
+
+test('a cell goes without its SKU, with an unrounded amount and the card’s new picture', () => {
+  const [line] = gridLinesOf([items[0]!, stored(2, 'S', 'blue', { picture: 'old' })], specFirst)
+  const [, cell] = cellLinesOf([{ ...line, picture: 'new', attachId: 9 }], specFirst)
+  expect(cell).toMatchObject({ totalPrice: 3.345, picture: 'new', attachId: 9 })
+  expect(cell).not.toHaveProperty('skuId')
+})
+
+test('edits reach all cells, and neither a new cell nor a copied one borrows an id', () => {
+  const [line] = gridLinesOf(items, specFirst)
+  const cloth = [...line!.cloth!, { id: 'green', totalCount: 1 }]
+  const edited = editedCells({ ...line, cloth, unitPrice: 5, remark: '加急' })
+  const cells = cellLinesOf([{ ...edited, specId: 'T' }, edited], specFirst)
+
+  const none = undefined
+  expect(cells.map(({ id }) => id)).toEqual([none, none, none, 1, 2, none])
+  expect(cells.map((cell) => cell.alreadyPurchasePreorderCount)).toEqual(cells.map(({ id }) => id))
+  expect(cells[4]).toMatchObject({ specId: 'S', colorId: 'blue', unitPrice: 5, remark: '加急' })
+})

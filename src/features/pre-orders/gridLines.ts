@@ -1,0 +1,76 @@
+/**
+ * The lines of an xb pre-order: grid lines on the page, one line per cell on the wire. Conversions
+ * refer to a cell by its line id, so a cell remembers the line that it was read from.
+ */
+import type { PreOrderItem } from '@/api/types/pre-order'
+import { multiply } from '@/common/decimal'
+import { hasId, pick, sameValue } from '@/common/values'
+import { flattenCells, groupCells, type GridCell } from '@/documents/lines/grid/cells'
+import { axesOf, fieldsOn, GridMode } from '@/documents/lines/grid/mode'
+
+type StoredLine = PreOrderItem<unknown>
+
+export type XbLine = PreOrderItem<(GridCell & { stored?: StoredLine })[]>
+
+/** What is true of one cell only, and so never passes from a grid line to its cells. */
+// prettier-ignore
+const OWN_FIELDS = [
+  'id', 'colorNo', 'alreadySaleOrderCount', 'alreadyPurchasePreorderCount',
+  'alreadyOutProcedureCount', 'saleQuantity',
+] as const
+
+/** Cells of different prices stay apart: a grid line has one price. A typed product has no id. */
+export const gridLinesOf = (items: StoredLine[], mode: GridMode): XbLine[] =>
+  groupCells(items, mode, { shared: ['unitPrice', 'productName'], keep: (stored) => ({ stored }) })
+
+/** What the editor has set holds for every cell, so the cells keep only what is theirs alone. */
+export const editedCells = (line: XbLine): XbLine => ({
+  ...line,
+  cloth: line.cloth?.map(({ stored, ...cell }) => ({
+    ...cell,
+    stored: stored && pick(stored, [...OWN_FIELDS, 'productId', 'specId', 'colorId']),
+  })),
+})
+
+function sharedFields(line: XbLine) {
+  const shared: StoredLine = { ...line }
+  for (const field of OWN_FIELDS) delete shared[field]
+  return shared
+}
+
+/** A picture taken on the card since the line was read is that of all its cells. */
+function newPicture(line: XbLine) {
+  const isNew = hasId(line.attachId) && !sameValue(line.attachId, line.cloth?.[0]?.stored?.attachId)
+  return isNew ? pick(line, ['picture', 'attachId']) : {}
+}
+
+export function cellLinesOf(lines: XbLine[], mode: GridMode): StoredLine[] {
+  if (mode === GridMode.general) {
+    return lines.map((line) => ({ ...line, cloth: { unitId: line.unitId, num: line.totalCount } }))
+  }
+  const axes = axesOf(mode)
+  const usedIds = new Set<string>()
+
+  /** "应用到所有…" copies cells to other leads, where they are new lines. */
+  function ownLine(line: XbLine, stored?: StoredLine) {
+    const stays = (['productId', axes.lead.id] as const).every((field) =>
+      sameValue(stored?.[field] || 0, line[field] || 0),
+    )
+    if (!stored || !stays || usedIds.has(`${stored.id}`)) return undefined
+    if (hasId(stored.id)) usedIds.add(`${stored.id}`)
+    return stored
+  }
+
+  return flattenCells(lines, mode, (line, cell) => {
+    const { skuId: _skuId, ...fields } = { ...sharedFields(line), ...ownLine(line, cell.stored) }
+    const { totalCount } = cell
+    return {
+      ...fields,
+      ...fieldsOn(axes.cell, cell),
+      ...newPicture(line),
+      totalCount,
+      totalPrice: multiply(totalCount, line.unitPrice),
+      cloth: { unitId: line.unitId, num: totalCount },
+    }
+  })
+}

@@ -1,0 +1,47 @@
+/** The bh pre-order line: the sales editor's price, stock and units, without batch and warehouse. */
+import { watch } from 'vue'
+import type { MerchandiseItem } from '@/api/types/document'
+import type { PreOrderItem } from '@/api/types/pre-order'
+import { hasId, type Numeric } from '@/common/values'
+import { follow } from '@/components/typeAhead/settle'
+import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
+import { useSkuStock } from '@/documents/lines/merchandise/skuStock'
+import { useGoods } from '@/documents/lines/merchandise/useGoods'
+import { useBookingEditor } from '../useBookingEditor'
+
+export function useBhLine() {
+  const booking = useBookingEditor<MerchandiseItem & Pick<PreOrderItem, 'sign'>>({
+    newFields: () => ({ sign: '￥', stockObj: {}, totalPrice: 0 }),
+    ready: (): void => booking.takeSign(),
+  })
+  const { line, customerId } = booking.editor
+
+  const getSkuPrice = useSkuPrice(line, {
+    query: () => ({ customerId }),
+    priceOf: (row) => sellingPrice(row, line.value.totalCount),
+  })
+  const goods = useGoods(booking.editor, {
+    onlyType: true,
+    axisQuery: () => ({ customerId }),
+    getSkuPrice,
+    getstockObj: useSkuStock(line),
+    onChange({ field, typed }) {
+      // What is typed is a number only: goods outside the catalogue are named under "品名".
+      if (field === 'product' && typed) line.value.productName = ''
+    },
+  })
+
+  // A catalogue product takes its price with it, also when it is typed over.
+  watch(
+    () => line.value.productId,
+    (_id, before) => hasId(before) && (line.value.unitPrice = ''),
+    { flush: 'sync' },
+  )
+
+  function changeCount(totalCount: Numeric) {
+    line.value.totalCount = totalCount
+    follow(getSkuPrice())
+  }
+
+  return { booking, goods, changeCount }
+}

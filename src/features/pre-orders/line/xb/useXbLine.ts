@@ -1,0 +1,97 @@
+/** The xb pre-order line: a colour × spec grid, or in the general mode one SKU. */
+import { $api } from '@/api'
+import type { Product } from '@/api/types/product'
+import { createTurns } from '@/common/async'
+import { dataOf } from '@/common/request/answers'
+import { isBlank } from '@/common/values'
+import { emptyFields, placesOf } from '@/documents'
+import { GRID_PRODUCT_TYPES, useGrid } from '@/documents/lines/grid/useGrid'
+import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import { identityProblem } from '@/documents/lines/useLineEditor'
+import { editedCells, type XbLine } from '../../gridLines'
+import { useBookingEditor } from '../useBookingEditor'
+
+const newFields = (): XbLine => ({
+  ...emptyFields(['productId', 'productName', 'productNumber', 'skuId', 'specId', 'specName']),
+  ...emptyFields(['colorName', 'unitId', 'unitName', 'picture', 'attachId', 'totalCount']),
+  productType: 1,
+  productTypeName: '成品',
+  totalPieces: undefined,
+  sku: {},
+})
+
+export function useXbLine() {
+  const types = useProductTypes(GRID_PRODUCT_TYPES)
+  const grid = useGrid({
+    places: (): number => placesOf(editor.configObj.value, 'orderPriceAccuracy'),
+    startPrice: () => line.value.productObj?.retailPrice,
+  })
+  const booking = useBookingEditor<XbLine>({
+    newFields,
+    // The decimals are those of the purchase module.
+    moduleType: 3,
+    ready,
+    problem: (edited): string | undefined => identityProblem(edited) ?? grid.problem(),
+    finish: (edited): XbLine | XbLine[] =>
+      grid.isOn ? grid.linesOf(edited).map(editedCells) : { ...edited, showBase: false },
+    appendsRest: true,
+  })
+  const { editor } = booking
+  const { line, customerId } = editor
+  const write = (fields: XbLine) => void Object.assign(line.value, fields)
+  const priceTurns = createTurns()
+
+  const identity = useLineIdentity(editor, {
+    edition: 'xb',
+    types,
+    byName: true,
+    pickersForAll: true,
+    keepsPicture: true,
+    axisQuery: () => ({ customerId }),
+    ...grid.pickerRules,
+    onChange: forgetSku,
+    onProduct: takeProduct,
+    onSku: getSalePrice,
+  })
+
+  function ready() {
+    const type = types.find(line.value.productType)
+    if (type) write({ productTypeName: type.name })
+    if (editor.wasOpened) grid.load(line.value)
+  }
+
+  /** Price and quantities stay when the product is only renamed by hand. */
+  function forgetSku({ field, typed }: IdentityChange) {
+    priceTurns.cancel()
+    if (field !== 'product' || typed) return
+    write({ unitPrice: '', supplierProductNumber: '' })
+    grid.load()
+  }
+
+  function takeProduct({ retailPrice, supplierProductNumber }: Product) {
+    write({ unitPrice: retailPrice || 0, supplierProductNumber })
+    grid.unitPrice = line.value.unitPrice
+  }
+
+  /** What the customer last paid for the product. */
+  async function getSalePrice() {
+    if (!customerId) return
+    const isLatest = priceTurns.take()
+    const query = { customerId, productId: line.value.productId ?? '' }
+    const last = await dataOf($api.salePreOrder.remote('getSalePrice', query))
+    if (isLatest() && last && !isBlank(last.salePrice)) write({ unitPrice: last.salePrice })
+  }
+
+  return {
+    booking,
+    grid,
+    // Only a choice on the picker pages looks the SKU up; one in a type-ahead does not.
+    identity: {
+      ...identity,
+      selectSpec: async (spec) => identity.setSpec(spec),
+      selectColor: async (color) => identity.setColor(color),
+    } satisfies typeof identity,
+    keepTypedPrice: priceTurns.cancel,
+  }
+}
