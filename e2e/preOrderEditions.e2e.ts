@@ -130,7 +130,13 @@ test('xb: in the general mode a picked SKU goes with its colour', async ({ app }
   await newOrder(app, 'xb')
   await editLine(app, 'xb', async () => {
     await chooseGoods(app, '万向轮拉杆箱', undefined, '20寸')
-    await app.sends('/zdb/product/getSalePrice', () => pickAxis(app, '选择颜色', '雾蓝'))
+    await expect(app.field('单价')).toHaveValue(/[1-9]/)
+    await app.tap('选择颜色')
+    await app.at('/sub-product/pages/colorManage')
+    await app.sends('/zdb/product/getSalePrice', () =>
+      app.top.getByRole('button', { name: '雾蓝' }).first().click(),
+    )
+    await app.at('/sub-order/pages/sub/xbPo_index')
     await app.suggest('颜色', '银灰')
     await app.field('单价').fill('210')
     await app.field('数量').fill('4')
@@ -144,9 +150,9 @@ test('xb: in the general mode a picked SKU goes with its colour', async ({ app }
 test('bh: a pre-order is priced by the catalogue, reopened, voided and copied', async ({ app }) => {
   await newOrder(app, 'bh')
   await app.page.evaluate(() => localStorage.setItem('xsd_zdorderItems_stock', 'true'))
-  const { productName } = await soldGoods(app, 'bh')
+  const { productName, colorName, specName } = await soldGoods(app, 'bh')
   await editLine(app, 'bh', async () => {
-    await chooseGoods(app, productName)
+    await chooseGoods(app, productName, colorName, specName)
     await expect(app.field('单价')).toHaveValue(/\d/)
     await expect(app.field('可用库存')).toHaveValue(/\d/)
     await app.field('数量').fill('24')

@@ -61,6 +61,7 @@ export function seededProduct(
     bigRatio: 1,
     cutRatio: 1,
     isMultUnit: 0,
+    ...(company.edition === 'xb' && { retailPrice: price }),
     otherUnitId: company.edition === 'zd' ? packId : undefined,
     otherUnitIds: company.edition === 'bh' && packId ? [packId] : [],
     useColor: seed.colors.length > 0,

@@ -5,8 +5,16 @@ import { cellLinesOf, editedCells, gridLinesOf } from './gridLines'
 const { specFirst, colorFirst, general } = GridMode
 
 const stored = (id: number, specId: string, colorId: string, more = {}) => ({
-  ...{ id, productId: 'A', specId, colorId, unitId: 'U', skuId: id },
-  ...{ totalCount: '3', unitPrice: 1.115, remark: `备注${id}`, alreadyPurchasePreorderCount: id },
+  id,
+  productId: 'A',
+  specId,
+  colorId,
+  unitId: 'U',
+  skuId: id,
+  totalCount: '3',
+  unitPrice: 1.115,
+  remark: `备注${id}`,
+  alreadyPurchasePreorderCount: id,
   ...more,
 })
 const items = [stored(1, 'S', 'red'), stored(2, 'S', 'blue'), stored(3, 'T', 'red')]

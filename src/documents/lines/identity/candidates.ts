@@ -2,7 +2,7 @@
 import type { Ref } from 'vue'
 import { $api } from '@/api'
 import type { Unit } from '@/api/types/catalogue'
-import type { LineIdentity } from '@/api/types/document'
+import type { OrderItem } from '@/api/types/document'
 import type { ProductHit } from '@/api/types/product'
 import type { ChosenColor, ChosenSpec } from '@/common/contracts/catalogue'
 import { editions, type Edition } from '@/common/edition'
@@ -20,7 +20,7 @@ export const useUnitCandidates = () =>
   useCandidates<Unit>($api.unit.list.post, { pageSize, query: () => ({ status: 1 }) })
 
 export function useCatalogueCandidates(
-  line: Ref<LineIdentity>,
+  line: Ref<Omit<OrderItem, 'cloth'>>,
   edition: Edition,
   productQuery: () => ListQuery,
   { pagesOwnSpecs, axisQuery }: { pagesOwnSpecs?: boolean; axisQuery?: () => ListQuery } = {},
@@ -42,6 +42,14 @@ export function useCatalogueCandidates(
             : {},
       }
 
+  /** Without repeats, in the order of the SKUs of the product's detail. */
+  function ofSkus(id: 'colorId' | 'specId', name: 'colorName' | 'specName') {
+    if (!hasId(line.value.productId)) return []
+    const skus = (line.value.productObj?.skus ?? []).filter((sku) => hasId(sku[id]))
+    const rows = skus.map((sku) => ({ id: sku[id], name: sku[name], [name]: sku[name] }))
+    return [...new Map(rows.map((row) => [`${row.id}`, row])).values()]
+  }
+
   const specPage: CandidateEntry<Partial<ChosenSpec>> = async (query) => {
     if (!pagesOwnSpecs || !query.pageNo) return $api.spec.list.post(query)
     if (!hasId(line.value.productId)) return { code: 0, data: [] }
@@ -60,16 +68,16 @@ export function useCatalogueCandidates(
     colors: useCandidates<Partial<ChosenColor>>($api.color.list.post, {
       ...axis,
       own: () =>
-        hasId(line.value.productId)
-          ? rowsOf($api.product.remote(`colorList.${variant}`, ownQuery()))
-          : [],
+        axisQuery || !hasId(line.value.productId)
+          ? ofSkus('colorId', 'colorName')
+          : rowsOf($api.product.remote(`colorList.${variant}`, ownQuery())),
     }),
     specs: useCandidates<Partial<ChosenSpec>>(specPage, {
       ...axis,
       own: () =>
-        hasId(line.value.productId)
-          ? rowsOf($api.product.remote(`specList.${variant}`, ownQuery()))
-          : [],
+        axisQuery || !hasId(line.value.productId)
+          ? ofSkus('specId', 'specName')
+          : rowsOf($api.product.remote(`specList.${variant}`, ownQuery())),
     }),
   }
 }

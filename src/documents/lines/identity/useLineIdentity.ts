@@ -38,7 +38,10 @@ export interface IdentityRules extends PickerRules {
   productQuery?: () => ListQuery
   /** Further pages of the spec search come from the product's specs, not the company's. */
   pagesOwnSpecs?: boolean
-  /** Colours and specs are searched with these fields, not by product, and also before it is chosen. */
+  /**
+   * Colours and specs are searched with these fields, not by product, and also before it is chosen.
+   * The product's own ones are then those of its SKUs.
+   */
   axisQuery?: () => ListQuery
   /** In the place of all the company's units. */
   units?: Candidates<Unit>

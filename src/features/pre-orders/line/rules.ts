@@ -33,8 +33,8 @@ export function quantityFloor({ alreadySaleOrderCount: sold, alreadyOutProcedure
   return Math.max(toNumber(sold), add(sold, alreadyOutProcedureCount))
 }
 
-/** The placeholders of the spec and the colour field. */
+/** The spec and the colour field list their candidates in rows, the product's own first. */
 export const axisHints = () => ({
-  specField: { placeholder: '点击这里选择或输入规格' },
-  colorField: { placeholder: `点击这里选择或输入${jargon('colorName')}` },
+  specField: { placeholder: '点击这里选择或输入规格', grid: false },
+  colorField: { placeholder: `点击这里选择或输入${jargon('colorName')}`, grid: false },
 })
