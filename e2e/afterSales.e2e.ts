@@ -1,6 +1,7 @@
 import { expect, test, type App } from './support'
 import { choosePicture } from './support/devices'
-import { filterBy, rows, scrollToEnd } from './support/lists'
+import { inspect } from './support/inspect'
+import { applyFilterPopup, filterBy, rows, scrollToEnd } from './support/lists'
 
 const COMPLAINTS = '/sub-order/pages/saleComplaintList'
 const COMPLAINT = '/sub-order/pages/sub/saleComplaint'
@@ -10,6 +11,17 @@ const CONTRACT_PAGE = '/electronicSignature/getElectronicContractPage'
 async function save(app: App, button = '保存', question = '您确定确认保存吗？') {
   await app.tap(button)
   return app.sends('/saleComplaint/insertOrUpdate', () => app.answer(question))
+}
+
+/** Keeps the matching requests from the server until the function given back is called. */
+async function hold(app: App, path: string, matches = (_body: string) => true) {
+  let release!: () => void
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await app.page.route(`**${path}*`, async (route) => {
+    if (matches(route.request().postData() ?? '')) await released
+    await route.continue()
+  })
+  return release
 }
 
 test('a complaint is linked, saved, reopened and deleted', async ({ app }) => {
@@ -68,7 +80,53 @@ test('a complaint is linked, saved, reopened and deleted', async ({ app }) => {
   await expect(row).toHaveCount(0)
 })
 
-test('under a flow a complaint is saved, then submitted', async ({ app }) => {
+test('a save waits for the order and the pictures that are on their way', async ({ app }) => {
+  await app.login()
+  await app.open(COMPLAINT)
+  await app.tap('选择')
+  await app.at('/sub-refundorder/pages/associatedsalesorder')
+  const saleOrderNo = await rows(app).first().getByText(/^XS/).innerText()
+
+  for (const [path, start, saved] of [
+    ['/saleOrder/detail', () => rows(app).first().click(), { saleOrderNo }],
+    [
+      '/attach/upload',
+      () => choosePicture(app, () => app.tap('上传图片'), 1),
+      { pictureList: [expect.any(String)] },
+    ],
+  ] as const) {
+    const release = await hold(app, path)
+    await Promise.all([app.page.waitForRequest(`**${path}*`), start()])
+    await app.tap('保存')
+    release()
+    const body = await app.sends('/saleComplaint/insertOrUpdate', () => app.answer('确认保存'))
+    expect(body).toMatchObject(saved)
+    await app.tap('修改')
+    await app.answer('是否确定修改？')
+    await app.expectTitle('售后客诉单 - 修改中')
+  }
+})
+
+for (const user of ['zd', 'xb', 'bh'] as const) {
+  test(`${user}: complaints are filtered, and lead to their order`, async ({ app }) => {
+    await app.login(user)
+    await app.open(COMPLAINTS)
+    const customerName = (await rows(app).getByRole('heading').first().innerText()).slice(3)
+    await app.tap('筛选')
+    await app.suggest('客户', customerName)
+    const query = await app.sends('/saleComplaint/list', () => applyFilterPopup(app))
+    expect(query).toMatchObject({ customerName, customerId: expect.anything() })
+    expect(query).not.toHaveProperty('keyword')
+
+    await rows(app).getByRole('button', { name: /^XS/ }).first().click()
+    await app.at('/pages/tabbar/saleOrder/index')
+    await expect(app.field('客户')).toHaveValue(customerName)
+    await inspect(app, 'linked order')
+    await app.shot(`linked-order-${user}`)
+  })
+}
+
+test('under a flow a complaint is submitted, withdrawn and rejected', async ({ app }) => {
   await app.login('approval')
   await app.open(COMPLAINTS)
   await rows(app, '待提交').getByRole('heading').click()
@@ -78,19 +136,26 @@ test('under a flow a complaint is saved, then submitted', async ({ app }) => {
   await app.expectTitle('售后客诉单-审批中')
   await expect(app.text('撤销审批')).toBeVisible()
   await app.shot('complaint-flow')
+
+  await app.tap('撤销审批')
+  await app.answer('是否要进行撤销审批该操作')
+  await app.expectTitle('售后客诉单-待提交')
+  await save(app, '提交审批', '您确定确认提交审批吗？')
+  await app.tap('审批')
+  await app.field('审批意见').fill('折让过高')
+  await app.answer('审核', '拒绝')
+  await app.expectTitle('售后客诉单-审批不通过')
+  await app.tap('审核记录')
+  await expect(app.text('审批意见：折让过高')).toBeVisible()
+  await app.page.goBack()
   await app.back()
-  await expect(rows(app, '审批中')).toHaveCount(1)
+  await expect(rows(app, '审批不通过')).toHaveCount(1)
 })
 
-test('the late answer to an earlier keystroke is dropped', async ({ app, page }) => {
+test('the late answer to an earlier keystroke is dropped', async ({ app }) => {
   await app.login()
   await app.open(COMPLAINTS)
-  let release!: () => void
-  const released = new Promise<void>((resolve) => (release = resolve))
-  await page.route('**/saleComplaint/list', async (route) => {
-    if (route.request().postDataJSON().keyword === 'K') await released
-    await route.continue()
-  })
+  const release = await hold(app, '/saleComplaint/list', (body) => body.includes('"K"'))
   await app.top.getByRole('searchbox').fill('K')
   await app.top.getByRole('searchbox').fill('K没有')
   await expect(app.text('暂无数据')).toBeVisible()
@@ -127,6 +192,9 @@ test('contracts are filtered by receipt, and a received one is viewed', async ({
   await app.login()
   await app.open(CONTRACTS)
   await app.shot('contracts')
+  await app.tap('撤销签单')
+  await app.answer('确定要进行撤销签单该操作吗?')
+  await expect(rows(app, '状态：已撤销')).toHaveCount(2)
   const query = await app.sends(CONTRACT_PAGE, () => filterBy(app, '状态', '已签单-已收货'))
   expect(query).toMatchObject({ status: 2, consignStatus: 2, startTime: '', keyword: '' })
   await expect(rows(app)).toHaveCount(2)
@@ -140,7 +208,7 @@ test('an empty later page ends the contracts and keeps them', async ({ app, page
   await page.route(`**${CONTRACT_PAGE}`, (route) => {
     const { pageNo } = route.request().postDataJSON()
     const data = Array.from({ length: pageNo === 1 ? 20 : 0 }, (_, id) => ({ id, status: 1 }))
-    return route.fulfill({ json: { code: 0, data: { data, total: 21, pageNo } } })
+    return route.fulfill({ json: { code: 0, data: { data, total: 21, pageNo: 1 } } })
   })
   await app.open(CONTRACTS)
   await scrollToEnd(app)

@@ -1,5 +1,5 @@
 import { expect, test } from './support'
-import { filterBy, menuTitles, rows, scrollToEnd, search } from './support/lists'
+import { applyFilterPopup, filterBy, menuTitles, rows, scrollToEnd, search } from './support/lists'
 
 const EDITIONS = [
   { user: 'textile', prefix: '', returns: undefined, lines: undefined, totals: true },
@@ -45,7 +45,14 @@ test('the preselected status goes out only with the first menu confirmed', async
   )
   expect(sorted).toMatchObject({ status: '1', orderBy: [{ field: 'number', rule: '1' }] })
 
+  await app.tap('更多筛选')
+  await app.pick('结算状态', '未收款')
+  await app.shot('lines-popup')
+  const owing = await app.sends('/saleOrder/item/simpleList', () => applyFilterPopup(app))
+  expect(owing).toMatchObject({ status: '1', receiveStatus: '3', customerId: '' })
   await app.settled()
+  await expect(rows(app).filter({ hasNotText: '(未收' })).toHaveCount(0)
+
   const number = await rows(app).first().getByText(/^XS/).innerText()
   await rows(app).first().click()
   await app.at('/pages/tabbar/saleOrder/index')

@@ -62,12 +62,19 @@ export const byCode = (entries?: readonly { name: string; code: string | number 
 export const hidesSalesmen = ({ useSalesman }: CompanyConfig) =>
   !isBlank(useSalesman) && !isOn(useSalesman)
 
-/** The "业务员" menu. It is there from the start, and goes when the company has no salesmen. */
-export function useSalesmanMenu(config: Ref<CompanyConfig>) {
-  const employees = useEmployees(undefined, () => isOn(config.value.useSalesman))
+/** Whether the configuration has arrived and leaves salesmen on, as one that is silent does. */
+export const usesSalesmen = (config: CompanyConfig) =>
+  Object.keys(config).length > 0 && !hidesSalesmen(config)
+
+/**
+ * The "业务员" menu. It is there from the start, and goes when the company has turned salesmen off
+ * or, with `needsEmployees`, has no employee.
+ */
+export function useSalesmanMenu(config: Ref<CompanyConfig>, { needsEmployees = false } = {}) {
+  const employees = useEmployees(undefined, () => usesSalesmen(config.value))
   return () =>
     !hidesSalesmen(config.value) &&
-    employees.value?.length !== 0 &&
+    !(needsEmployees && employees.value?.length === 0) &&
     choiceMenu('业务员', 'salesman', choicesOf(employees.value))
 }
 

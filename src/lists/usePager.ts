@@ -66,7 +66,9 @@ export function usePager<Row extends object, Data extends ListData<Row>>(
     const shown = reactive((await options.prepare?.(arrived, answer.data)) ?? arrived) as Row[]
     if (!turn.isLatest()) return
 
-    const answered = options.pageFromAnswer && !Array.isArray(data) ? data.pageNo : undefined
+    // An empty later page ends the list, whatever it calls itself.
+    const tellsPage = options.pageFromAnswer && !Array.isArray(data) && arrived.length > 0
+    const answered = tellsPage ? data.pageNo : undefined
     const replaces = isBlank(answered) ? turn.isFirstPage : Number(answered) === 1
     received = (replaces ? 0 : received) + arrived.length
     state.pages = replaces ? [shown] : [...state.pages, shown]

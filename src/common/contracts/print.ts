@@ -38,7 +38,7 @@ export interface PrintRequest {
   /** Above 0, the type that the preview sends in place of `orderType`. */
   lsType?: number
   /** Whether the lines were entered in batch mode; passed on as it is. */
-  batchInput?: boolean | number | null
+  batchInput?: boolean | number | string | null
   /** Offers the switch "电子签单". */
   signBtnShow?: boolean | number | null
 }

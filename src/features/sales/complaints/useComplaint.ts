@@ -3,6 +3,8 @@ import type { SaleComplaint } from '@/api/types/sales-return'
 import { createTurns } from '@/common/async'
 import { round, subtract } from '@/common/decimal'
 import { dataOf } from '@/common/request'
+import type { Id } from '@/common/values'
+import { follow } from '@/components/typeAhead/settle'
 import { approvalCaption, removeDocument, reopenDocument, saveDocument } from '@/documents'
 import { placesOf, statusToSave, useActions, useApproval, useDocument } from '@/documents'
 import { navigateTo, offer } from '@/platform/navigation'
@@ -27,13 +29,13 @@ export function useComplaint() {
   const approval = useApproval(doc, 'saleComplaintOrder')
 
   const links = createTurns()
-  offer(orderPicker, {
-    async selectPurchaseOrder({ id }) {
-      const isLatest = links.take()
-      const order = await dataOf($api.refundorder.detail.post({ id }))
-      if (isLatest() && !doc.readOnly) Object.assign(doc.form, linkTo(order))
-    },
-  })
+  async function link(id: Id) {
+    const isLatest = links.take()
+    const order = await dataOf($api.refundorder.detail.post({ id }))
+    if (order && isLatest()) Object.assign(doc.form, linkTo(order))
+  }
+  // A save waits for the order: it would otherwise go against the one linked before.
+  offer(orderPicker, { selectPurchaseOrder: ({ id }) => follow(link(id)) })
 
   /** The amount conceded and the amount left add up to the order's: typing one sets the other. */
   function typeAmount(field: 'preferential' | 'totalPrice', text: string) {

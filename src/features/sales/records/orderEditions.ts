@@ -52,7 +52,7 @@ export const orderListEditions: Record<Edition, OrderListEdition> = {
     filters: defaultFilters,
     display: defaultDisplay,
     printRequest: (row) => ({
-      batchInput: row.isBatchInput as PrintRequest['batchInput'],
+      batchInput: row.isBatchInput,
       signBtnShow: isOn(row.signatureStatus),
     }),
   },

@@ -3,7 +3,7 @@ import type { Ref } from 'vue'
 import type { PayTypeEntry } from '@/api/types/finance'
 import { $globalData } from '@/common/globalData'
 import type { ListQuery } from '@/common/request'
-import { isOn, sameValue } from '@/common/values'
+import { sameValue } from '@/common/values'
 import {
   approvalStates,
   byCode,
@@ -22,6 +22,7 @@ import {
   usePayTypes,
   useProductTypes,
   useSalesmanMenu,
+  usesSalesmen,
   useWarehouses,
   type Choices,
   type ListFilters,
@@ -58,7 +59,7 @@ export const defaultFilters: OrderFilters = (context, hasApproveFlow) => {
   const productTypes = useProductTypes()
   const warehouses = useWarehouses()
   const payTypes = usePayTypes()
-  const employees = useEmployees(undefined, () => isOn(config.value.useSalesman))
+  const employees = useEmployees(undefined, () => usesSalesmen(config.value))
 
   return {
     search,
