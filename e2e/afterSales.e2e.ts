@@ -58,6 +58,7 @@ test('a complaint is linked, saved, reopened and deleted', async ({ app }) => {
   expect(Object.keys(body).filter((key) => /^approve|isStart/.test(key))).toEqual([])
   await app.expectTitle('售后客诉单-已保存')
   await expect(app.field('客诉金额')).not.toBeEditable()
+  await expect(app.field('客诉金额')).toHaveValue('30.10')
 
   await app.back()
   await app.at(COMPLAINTS)
@@ -74,6 +75,7 @@ test('a complaint is linked, saved, reopened and deleted', async ({ app }) => {
   await app.tap('修改')
   await app.answer('是否确定修改？')
   await app.expectTitle('售后客诉单 - 修改中')
+  await expect(app.field('客诉后金额')).toHaveValue(String(left))
   await app.tap('删除')
   await app.answer('是否确定删除？')
   await app.at(COMPLAINTS)
@@ -87,24 +89,23 @@ test('a save waits for the order and the pictures that are on their way', async 
   await app.at('/sub-refundorder/pages/associatedsalesorder')
   const saleOrderNo = await rows(app).first().getByText(/^XS/).innerText()
 
-  for (const [path, start, saved] of [
-    ['/saleOrder/detail', () => rows(app).first().click(), { saleOrderNo }],
-    [
-      '/attach/upload',
-      () => choosePicture(app, () => app.tap('上传图片'), 1),
-      { pictureList: [expect.any(String)] },
-    ],
-  ] as const) {
-    const release = await hold(app, path)
-    await Promise.all([app.page.waitForRequest(`**${path}*`), start()])
+  /** Taps "保存" while a request is held, and gives the body that is sent once it has been answered. */
+  async function saveDuring(release: () => void) {
     await app.tap('保存')
     release()
-    const body = await app.sends('/saleComplaint/insertOrUpdate', () => app.answer('确认保存'))
-    expect(body).toMatchObject(saved)
-    await app.tap('修改')
-    await app.answer('是否确定修改？')
-    await app.expectTitle('售后客诉单 - 修改中')
+    return app.sends('/saleComplaint/insertOrUpdate', () => app.answer('您确定确认保存吗？'))
   }
+
+  const releaseOrder = await hold(app, '/saleOrder/detail')
+  await rows(app).first().click()
+  expect(await saveDuring(releaseOrder)).toMatchObject({ saleOrderNo })
+
+  await app.tap('修改')
+  await app.answer('是否确定修改？')
+  const releaseUpload = await hold(app, '/attach/upload')
+  await choosePicture(app, () => app.tap('上传图片'), 1, { waits: false })
+  await expect(app.text('上传中')).toBeVisible()
+  expect((await saveDuring(releaseUpload)).pictureList).toHaveLength(1)
 })
 
 for (const user of ['zd', 'xb', 'bh'] as const) {

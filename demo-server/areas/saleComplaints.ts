@@ -1,6 +1,6 @@
 /** After-sales complaints. What a confirmed one concedes is written off against its order. */
 import type { SaleComplaint } from '@/api/types/sales-return'
-import { cycle, daysAgo, defineArea, DocumentKind, isId, minus, refuse } from '../core/index.ts'
+import { cycle, defineArea, DocumentKind, isId, minus, refuse } from '../core/index.ts'
 import { Status, times } from '../core/index.ts'
 import { saleOrders } from './saleOrders.ts'
 
@@ -26,9 +26,9 @@ export const saleComplaints = new DocumentKind<SaleComplaint>('saleComplaints', 
 })
 
 const seeded = [
-  { age: 30, status: Status.confirmed, reason: '同批货有色差，协商折让' },
-  { age: 12, status: Status.confirmed, reason: '到货外包装破损，部分商品受潮' },
-  { age: 2, status: Status.open, reason: '交货晚了三天，客户要求补偿运费' },
+  { status: Status.confirmed, reason: '同批货有色差，协商折让' },
+  { status: Status.confirmed, reason: '到货外包装破损，部分商品受潮' },
+  { status: Status.open, reason: '交货晚了三天，客户要求补偿运费' },
 ]
 
 export default defineArea({
@@ -43,9 +43,9 @@ export default defineArea({
   after: ['saleOrders'],
   seed(session) {
     const owing = saleOrders.select(session.company, { status: Status.confirmed, receiveStatus: 3 })
-    for (const [index, { age, status, reason }] of seeded.entries()) {
+    for (const [index, { status, reason }] of seeded.entries()) {
       const order = cycle(owing.toReversed(), index + 1)
-      const createTime = daysAgo(age, '14:10:00')
+      const { createTime } = order
       const preferential = times(order.unreceivePrice, 0.05, 0)
       saleComplaints.enter(session, {
         createTime,

@@ -5,10 +5,15 @@ import type { App } from './app'
 const PICTURE = 'public/static/logo.svg'
 
 /** Does something that opens the photo chooser, and picks `count` pictures in it. */
-export async function choosePicture(app: App, open: () => Promise<unknown>, count = 1) {
+export async function choosePicture(
+  app: App,
+  open: () => Promise<unknown>,
+  count = 1,
+  { waits = true } = {},
+) {
   const [chooser] = await Promise.all([app.page.waitForEvent('filechooser'), open()])
   await chooser.setFiles(Array.from({ length: count }, () => PICTURE))
-  await app.settled()
+  if (waits) await app.settled()
 }
 
 /** Answers an open scanner. The test browser has no camera, so the code is typed. */

@@ -27,7 +27,8 @@ export const lineOfRecord = (line: SaleOrderItem): SaleOrderItem => ({
   ...line,
   stockList: line.stocks?.length ? line.stocks : line.stockList,
   showBase: false,
-  cloth: line.cloth ?? [],
+  // A complaint or a contract opens a zd or xb order here too, whose `cloth` is no list of rolls.
+  cloth: Array.isArray(line.cloth) ? line.cloth : [],
   productObj: productOf(line),
   sku: line.skuDetail,
   productTypeName: line.productType$,
