@@ -1,4 +1,6 @@
 import { expect, test, type App, type DemoUser } from './support'
+import { choosePicture } from './support/devices'
+import { inspect } from './support/inspect'
 import { filterBy, menuTitles, rows } from './support/lists'
 
 const RECEIPTS = '/sub-finance/collectionrecord'
@@ -80,6 +82,51 @@ test('a receipt is written off against the open orders and lowers their debt', a
   await app.suggest('客户', customer)
   await rows(app).first().getByRole('checkbox').click()
   expect(Number(await line.inputValue())).toBeCloseTo(open - Number(share))
+})
+
+test("a receipt takes its customer's currency, waits for its picture and is printed", async ({
+  app,
+  page,
+}) => {
+  await app.login()
+  await app.control('configure', { username: 'textile', showStatus: { moreCurrency: true } })
+  await page.setViewportSize({ width: 360, height: 740 })
+  await app.open(RECEIPT)
+  await app.pick('币种', '美元')
+  await app.field('收款金额').fill('123456.78')
+  await app.shot('finance-dollars')
+  await app.suggest('客户', await debtor(app))
+  await expect(app.field('币种')).toHaveValue('人民币')
+  await app.field('金额正负').click()
+  await expect(app.field('收款金额')).toHaveValue('-123456.78')
+  await expect(app.field('主分类')).toHaveValue('客户退款')
+  await app.shot('finance-negative')
+  await inspect(app, 'receipt')
+  await app.field('金额正负').click()
+
+  // The upload is answered only after the tap on the button.
+  const saving = page.waitForRequest('**/attach/**').then(() => app.tap('保存'))
+  await page.route('**/attach/**', (route) => saving.then(() => route.continue()))
+  const body = await app.sends('/finance/receive', () =>
+    choosePicture(app, () => app.field('添加图片').click()),
+  )
+  expect(body).toMatchObject({ currencyAlias: 'CNY', exchangeRate: 1, receiveAmount: '123456.78' })
+  expect(body.attachId).toBeTruthy()
+  await app.expectTitle('收款单-已确认')
+  await app.shot('finance-confirmed')
+
+  await app.tap('打印/分享')
+  await app.at('/pages/tabbar/saleOrder/sub/print')
+  await expect(app.top.getByRole('img', { name: '票据预览' })).toBeVisible()
+  await app.shot('finance-print')
+})
+
+test("a customer's refunds are listed under every filter", async ({ app }) => {
+  await app.login()
+  const own = { customerId: '404', flowType: 'OUT' }
+  await app.open(RECEIPTS, own)
+  const query = await app.sends('/finance/receive/list', () => filterBy(app, '手动单', '不限'))
+  expect(query).toEqual({ ...own, companyId: expect.anything(), pageNo: 1, orderBy: [] })
 })
 
 test('a remark about a deposit asks how to book it, and starts no approval', async ({ app }) => {
@@ -240,6 +287,11 @@ test('an expense is saved and sent for approval', async ({ app }) => {
   await app.at(EXPENSE)
   await app.shot('finance-expense')
 
+  // The server need not answer with the lines.
+  await app.page.route('**/noncoreExpend/insertOrUpdate', async (route) => {
+    const answer = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...answer, data: { ...answer.data, items: null } } })
+  })
   const body = await app.sends('/noncoreExpend/insertOrUpdate', () => app.tap('保存'))
   expect(body).toMatchObject({
     status: 2,

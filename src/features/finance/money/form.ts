@@ -1,7 +1,7 @@
 /** A receipt or payment as the page holds it, and its way from and to the server. */
 import dayjs from 'dayjs'
 import type { WriteOffLine } from '@/api/types/money-document'
-import { dec, round, toNumber } from '@/common/decimal'
+import { dec, isNumeric, round, toNumber } from '@/common/decimal'
 import { formatTime } from '@/common/util'
 import { hasId, isBlank, pick, sameValue, type Numeric } from '@/common/values'
 import { emptyFields } from '@/documents'
@@ -35,6 +35,9 @@ const fieldsOf = (side: MoneySide) => [...FIELDS, ...(side.hasCurrency ? CURRENC
 const today = () => formatTime(undefined, 3)
 const dayOf = (time?: string) => time?.slice(0, 10) ?? ''
 
+/** A lone "-" or "." counts as empty in the totals, and is no number to the server. */
+const amountOf = (typed: Numeric) => (isBlank(typed) || isNumeric(typed) ? typed : '')
+
 export const directionOf = (isRefund: boolean) => (isRefund ? 'refund' : 'plain')
 
 export const newForm = (side: MoneySide): MoneyForm => ({
@@ -52,6 +55,10 @@ export const newForm = (side: MoneySide): MoneyForm => ({
 export const formOf = (side: MoneySide, record: MoneyRecord, form: MoneyForm): MoneyForm => ({
   ...form,
   ...pick(record, ['id', 'status', 'approveStatus', ...fieldsOf(side), ...NAMES]),
+  customerId: record.customerId ?? '',
+  settleId: record.settleId ?? '',
+  accountId: record.accountId ?? '',
+  salesman: record.salesman ?? '',
   storeId: hasId(record.storeId) ? record.storeId : '',
   isRefund: record.flowType === side.flowType.refund,
   amount: record[side.fields.amount] ?? '',
@@ -69,16 +76,19 @@ export function bodyOf(
   hasOwnDate: boolean,
 ): MoneyRecord {
   const { id, approveStatus, isRefund } = form
-  const sendsApproval = isBlank(approveStatus) || sameValue(approveStatus, 0)
+  const sendsApproval = approveStatus === '' || sameValue(approveStatus, 0)
   return {
     ...pick(form, [...fieldsOf(side), 'printNum', 'inAccountTime', 'inAccountTimeType']),
     ...(!isBlank(id) && { id }),
     ...(sendsApproval && { approveStatus }),
     isRefund,
     flowType: side.flowType[directionOf(isRefund)],
-    [side.fields.amount]: form.amount,
-    [side.fields.depositUsed]: form.depositUsed,
-    [side.fields.time]: hasOwnDate ? form.time : form.inAccountTime,
+    taxAmount: amountOf(form.taxAmount),
+    discount: amountOf(form.discount),
+    [side.fields.amount]: amountOf(form.amount),
+    [side.fields.depositUsed]: amountOf(form.depositUsed),
+    // A stored document may lack a booking date, and must not lose its own for that.
+    [side.fields.time]: (!hasOwnDate && form.inAccountTime) || form.time,
     [side.fields.lines]: lines,
   }
 }

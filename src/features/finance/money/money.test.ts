@@ -3,6 +3,7 @@ import dayjs from 'dayjs'
 import { describe, expect, it } from 'vitest'
 import type { Customer } from '@/api/types/partner'
 import { fakeServer, ok, type FakeRequest } from '@/common/testing'
+import { settleTypeAheads } from '@/components/typeAhead'
 import { isLocked, stageOf, type DocumentState } from '@/documents'
 import { inPage } from '@/documents/testing'
 import { bodyOf, bookingDayOfMonth, newForm, restOfDebt } from './form'
@@ -56,6 +57,9 @@ describe('a receipt', () => {
     money.currency?.choose(money.currency.options[1]!)
     await choose({ id: 3 })
     expect(money.doc.form).toMatchObject({ currencyId: 'usd', exchangeRate: 7.1 })
+
+    await choose({ id: 4, currencyId: 'usd', exchangeRate: 1 })
+    expect(money.doc.form).toMatchObject({ currencyId: 'usd', exchangeRate: 7.1 })
   })
 
   it('uses the deposit only when an amount is there as the customer is chosen', async () => {
@@ -71,6 +75,41 @@ describe('a receipt', () => {
 
     await type({ amount: '-5' })
     expect(money.doc.form).toMatchObject({ depositUsed: 0, accountId: 'item9004' })
+    await type({ depositUsed: '10' })
+    await type({ amount: '-6' })
+    expect(money.doc.form.depositUsed).toBe(0)
+  })
+
+  it('holds a save back until the open documents of the given customer are there', async () => {
+    let resolve = (_lines: object[]) => {}
+    const promise = new Promise((settle) => (resolve = settle))
+    const { money, type } = await openReceipt(
+      { '/finance/receivable/list': () => promise },
+      { company: JSON.stringify({ id: 1, name: '云裳' }) },
+    )
+    await type({ amount: '60' })
+    const saved = settleTypeAheads().then(() => money.writeOff.linesToSave)
+    await flushPromises()
+    resolve([{ id: 'a', unreceivedAmount: 100 }])
+    expect(await saved).toMatchObject([{ id: 'a', wipedAmount: 60 }])
+  })
+
+  it('keeps the lines and the date of a stored receipt that is full of nulls', async () => {
+    const stored = {
+      customerId: null,
+      settleId: null,
+      approveStatus: null,
+      inAccountTime: null,
+      id: 7,
+      status: 1,
+      receiveTime: '2025-03-01 10:00:00',
+      receivables: [{ id: 'b', wipedAmount: 40 }],
+    }
+    const { money, wiped } = await openReceipt({ '/finance/receive/detail': stored }, { id: '7' })
+    expect(wiped()).toEqual([40])
+    const body = bodyOf(receipt, { ...money.doc.form, discount: '-' }, [], false)
+    expect(body).toMatchObject({ receiveTime: '2025-03-01', settleId: '', discount: '' })
+    expect(body).not.toHaveProperty('approveStatus')
   })
 
   it('drops the late answers for an earlier customer', async () => {

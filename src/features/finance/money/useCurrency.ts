@@ -1,6 +1,7 @@
 import { computed, proxyRefs, ref, shallowRef, watch } from 'vue'
 import { $api } from '@/api'
 import type { Currency, CurrencyFields } from '@/api/types/finance'
+import { toNumber } from '@/common/decimal'
 import { dataOf, rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import { hasId, isOn, sameValue } from '@/common/values'
@@ -26,7 +27,9 @@ export function useCurrency(doc: DocumentWith<MoneyForm>) {
   /** A rate is only ever saved with the currency that it belongs to. */
   function follow(chosen: CurrencyFields = {}) {
     const own = options.value.find(({ id }) => sameValue(id, chosen.currencyId))
-    if (own) choose({ ...own, exchangeRate: chosen.exchangeRate || own.exchangeRate })
+    // The picker page writes 1 for a customer who has no rate of their own.
+    const hasOwnRate = ![0, 1].includes(toNumber(chosen.exchangeRate))
+    if (own) choose(hasOwnRate ? { ...own, exchangeRate: chosen.exchangeRate } : own)
     else if (!hasId(doc.form.currencyId)) doc.form.exchangeRate = chosen.exchangeRate || 1
     else if (fixed.value) chooseDefault()
     customer.value = chosen

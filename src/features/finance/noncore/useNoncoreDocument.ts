@@ -33,6 +33,7 @@ const enabled = () => ({ companyId: session.companyId, status: 1, pageSize: 1000
 const useEmployees = defineReference(() => rowsOf($api.employee.list.post(enabled())))
 const useStores = defineReference(() => rowsOf($api.store.list.post(enabled())))
 
+const isDeleted = ({ form }: DocumentState) => sameValue(form.status, DELETED)
 const approvalIs = ({ form }: DocumentState, state: number) => sameValue(form.approveStatus, state)
 
 const actionTable = [
@@ -86,7 +87,8 @@ export function useNoncoreDocument(side: NoncoreSide) {
       items: [],
     },
     read: (id) => api.detail.get({ companyId, id }, true),
-    readOnly: (usual, { form }) => usual || sameValue(form.status, DELETED),
+    caption: (usual, state) => (isDeleted(state) ? '已删除' : usual),
+    readOnly: (usual, state) => usual || isDeleted(state),
   })
   const approval = useApproval(doc, side.flowKey)
   const history = useChangeHistory(doc)
@@ -107,7 +109,10 @@ export function useNoncoreDocument(side: NoncoreSide) {
     if (!isOk(answer)) return answer
     const stored = answer.data ?? {}
     const taken = body.id ? pick(stored, ['status', 'approveStatus', 'approveInstanceId']) : stored
-    return { ...answer, data: { ...doc.form, ...taken } }
+    const merged: Noncore = { ...doc.form, ...taken }
+    // The answer need not repeat the lines.
+    if (!merged.items?.length) merged.items = doc.form.items
+    return { ...answer, data: merged }
   }
 
   const save = (submit: boolean) =>

@@ -6,6 +6,7 @@ import { toNumber } from '@/common/decimal'
 import { dataOf, rowsOf, type ListQuery, type PageResult } from '@/common/request'
 import { session } from '@/common/session'
 import { hasId, isOn, sameValue, type Id, type Numeric } from '@/common/values'
+import { track } from '@/components/typeAhead/settle'
 import type { Answer, DocumentWith } from '@/documents'
 import {
   availableTotal,
@@ -38,9 +39,11 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
     () => byHand.value && !isOn(doc.form.isRefund) && hasId(doc.form.customerId),
   )
 
+  const chosenParty = () => doc.form.customerId ?? ''
+
   const refreshes = createTurns()
   /** Whose lines and balance are held. */
-  let party: Id | undefined
+  let party: Id = ''
   /** The lines come from a stored document, and the next answer must keep their write-offs. */
   let mergeDue = false
   /** The available total that the lines were last made for. */
@@ -60,7 +63,7 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
   async function readDeposit(isLatest: () => boolean) {
     const keepsLines = mergeDue
     if (takesDeposit.value) {
-      const balance = await dataOf(side.depositBalance({ id: party ?? '' }))
+      const balance = await dataOf(side.depositBalance({ id: party }))
       if (!isLatest()) return
       sumYF.value = toNumber(balance)
       if (doc.readOnly) return
@@ -89,31 +92,31 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
     mergeDue = false
   }
 
-  /** Reads the party's deposit and open documents afresh. */
+  /** Reads the party's deposit and open documents afresh. A save waits for both. */
   function gysChange() {
-    if (!sameValue(party, doc.form.customerId)) {
+    if (`${party}` !== `${chosenParty()}`) {
       // Even if the answers fail, one party's money must not go to another's documents.
-      party = doc.form.customerId
+      party = chosenParty()
       mergeDue = false
       sumYF.value = 0
       doc.form.depositUsed = ''
       show([])
     }
     const isLatest = refreshes.take()
-    return Promise.all([readDeposit(isLatest), readLines(isLatest)])
+    return track(Promise.all([readDeposit(isLatest), readLines(isLatest)]))
   }
 
   /** A stored document's write-offs stand until the user changes an amount. */
   function takeSaved(lines: WriteOffLine[]) {
-    party = doc.form.customerId
+    party = chosenParty()
     mergeDue = true
     knownTotal = sumAll.value
     show(lines)
   }
 
   watch(
-    () => toNumber(doc.form.amount) < 0,
-    (negative) => negative && (doc.form.depositUsed = 0),
+    () => toNumber(doc.form.amount),
+    (amount) => amount < 0 && (doc.form.depositUsed = 0),
   )
   watch(sumAll, (total) => total !== knownTotal && changeMoney())
 
