@@ -63,6 +63,7 @@ export class App {
     const rights = this.page.waitForResponse('**/suit/company/user/func')
     await this.tap('登录')
     await rights
+    await expect(this.top).not.toHaveAttribute('data-path', '/pages/login/index')
     await this.settled()
   }
 
