@@ -47,10 +47,24 @@ test('the configuration is saved tab by tab', async ({ app }) => {
 
   await app.tap('综合配置')
   await expect(app.field('产品快捷添加')).toBeChecked()
-  await app.back()
-  const configuration = app.page.waitForResponse('**/companyConfig/getDetail?*moduleType=2*')
-  await app.open('/pages/tabbar/saleOrder/index')
-  expect((await (await configuration).json()).data.unitPriceAccuracy).toBe(3)
+})
+
+test('a new sales order prices with the decimals just saved', async ({ app }) => {
+  await app.open('/pages/login/index', { source: { showBack: true } })
+  await app.login('zd')
+  await openFromAccount(app, '功能配置', 'companyConfig')
+  await app.tap('销售配置')
+  await app.field('增加单价小数位数').click()
+  await app.sends('/companyConfig/insertOrUpdate', () => app.tap('保存'))
+
+  await app.open('/pages/tabbar/saleOrder/zdindex')
+  await app.field('客户').fill('散客老周')
+  await app.settled()
+  await app.field('客户').blur()
+  await app.tap('选择商品')
+  await app.at('/pages/tabbar/saleOrder/sub/zdorderItems')
+  await app.field('单价').fill('1.2341')
+  await expect(app.field('单价')).toHaveValue('1.234')
 })
 
 test('a new position and its employee, who then logs in with its rights', async ({ app }) => {
@@ -188,6 +202,14 @@ test('a sheet without its list keeps what the employee has', async ({ app }) => 
   await app.answer('您确定删除王志强吗？')
   await app.at(`${PAGES}/employees`)
   await expect(row(app, '王志强')).toHaveCount(0)
+
+  // Her login name is shorter than the form allows; it must still work after a save.
+  await app.tap('李晓燕')
+  await app.tap('编辑')
+  await app.sends('/employee/update', () => app.tap('保存'))
+  await app.expectToast('更新成功')
+  await app.open('/pages/login/index', { source: { showBack: true } })
+  await app.login('sales')
 })
 
 test('messages are filtered, read and followed', async ({ app }) => {
@@ -328,9 +350,10 @@ test('the company record takes a picture and keeps what it does not show', async
   await openFromAccount(app, '公司信息', 'companyInfo')
   await app.shot('company-info')
   await app.tap('编辑')
+  // The save is tapped while the picture is still on its way.
+  await app.page.route('**/attach/upload', (route) => setTimeout(() => route.continue(), 1000))
   await choosePicture(app, () => app.field('添加公司图片').click())
   await expect(app.field('删除公司图片')).toBeVisible()
-  await app.settled()
   const body = await app.sends('/company/update', () => app.tap('保存'))
   expect(body).toMatchObject({ printShowLastDebt: 0, attachIdThumb: expect.stringMatching(/\w/) })
   expect(body).not.toHaveProperty('brilliantList')

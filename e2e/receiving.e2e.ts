@@ -83,15 +83,16 @@ test('an inspection with a picture becomes a complaint', async ({ app }) => {
   await app.expectToast('请输入数量')
   await app.field('数量').fill('12.5')
   await app.top.getByRole('switch', { name: '整批' }).click()
+  // The first tap comes while the picture is still on its way.
+  await app.page.route('**/attach/upload', (route) => setTimeout(() => route.continue(), 1000))
   await choosePicture(app, () => app.top.getByLabel('添加附图').click())
   await expect(app.top.getByLabel('删除附图')).toBeVisible()
-  await app.settled()
-  await app.shot('receiving-inspection')
 
   const path = '/qualityInspection/toComplaint'
   await app.control('fail-next', { path, message: '系统繁忙' })
-  await app.tap('转客诉')
+  expect(await app.sends(path, () => app.tap('转客诉'))).not.toMatchObject({ picture: '' })
   await app.expectToast('系统繁忙')
+  await app.shot('receiving-inspection')
   expect(await app.sends(path, () => app.tap('转客诉'))).toEqual({
     attachId: expect.stringMatching(/\d/),
     picture: expect.stringContaining('/files/'),

@@ -75,6 +75,7 @@ test('an entry books its rolls, is reopened, saved again and deleted', async ({ 
   expect(added).not.toHaveProperty('approveStatus')
   const [line] = linesOf(added)
   expect(line).toMatchObject({ count: 99.5, pieces: 2, clothType: 1, warehouseName: '门市仓' })
+  expect(line).not.toHaveProperty('productObj')
   expect(line?.cloth[1]).toEqual({
     vat: 'K9',
     batch: '',
@@ -161,6 +162,29 @@ test('a stock out takes rolls from the warehouse of its header', async ({ app })
   await app.expectTitle('出库单-待出库')
 })
 
+test('a roll taken in part is typed over, until the picker gives another amount', async ({
+  app,
+}) => {
+  // Each tap moves the roll on: not chosen, whole, in part.
+  async function takePart(amount: string, taps: number) {
+    await app.tap('仓库出货')
+    await app.at(PICKER)
+    await app.top.getByRole('checkbox', { name: /60米/ }).click({ clickCount: taps })
+    await app.field('出库数量').fill(amount)
+    await app.tap('确定')
+    await app.at(`${PAGES}/stockoutOrderItems`)
+  }
+  await newOutLine(app, 'textile')
+  await takePart('20', 2)
+  await rollInputs(app).fill('18')
+  await expect(lineTotals(app)).toContainText('数量：18米')
+  await takePart('25', 3)
+  await app.tap('确定')
+  await app.at(`${PAGES}/stockout`)
+  const [line] = linesOf(await app.sends('/stockOutflow/add', () => app.tap('保存')))
+  expect([line?.count, Number(line?.cloth[0]?.outCount)]).toEqual([25, 25])
+})
+
 test('another colour, typed or chosen, takes the stock rolls and the SKU off the line', async ({
   app,
 }) => {
@@ -180,7 +204,7 @@ test('another colour, typed or chosen, takes the stock rolls and the SKU off the
   await app.expectToast('无库存')
 })
 
-test('under a flow a stock out is saved, then submitted, and can be withdrawn', async ({ app }) => {
+test('under a flow a stock out is saved, submitted, withdrawn and approved', async ({ app }) => {
   await newOutLine(app, 'approval')
   await takeRoll(app)
   await app.tap('确定')
@@ -200,4 +224,16 @@ test('under a flow a stock out is saved, then submitted, and can be withdrawn', 
   await app.tap('撤销审批')
   await app.answer('是否要进行撤销审批该操作')
   await app.expectTitle('出库单-待提交')
+
+  const before = await inStock(app, 'G01', 'approval')
+  await app.tap('提交审批')
+  await app.sends('/approvalFlow/start', () => app.answer('是否要进行提交审批该操作'))
+  for (const title of ['出库单-审批中', '出库单-审批通过']) {
+    await app.tap('审批')
+    await app.sends('/flow/task/complete', () => app.answer('审核', '同意'))
+    await expect(app.text('审核')).toBeHidden()
+    await app.settled()
+    await app.expectTitle(title)
+  }
+  expect(await inStock(app, 'G01', 'approval')).toBe(before - 60)
 })

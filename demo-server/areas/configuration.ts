@@ -1,5 +1,11 @@
 /** The company's configuration, its show-status flags and its custom parameters. */
-import { Collection, defineArea, type ListQuery, type Settings } from '../core/index.ts'
+import {
+  Collection,
+  defineArea,
+  type Edition,
+  type ListQuery,
+  type Settings,
+} from '../core/index.ts'
 import { payTypes } from './accounts.ts'
 
 export interface CustomParam {
@@ -61,6 +67,39 @@ const parameterGroups = {
   13: '客户参数',
 }
 
+/** By group: name, remark and default value. */
+const seededParameters: Record<Edition, Record<number, [string, string?, string?][]>> = {
+  textile: {
+    1: [
+      ['门幅', '单位：厘米'],
+      ['克重', '单位：克/平方米'],
+    ],
+    2: [['品质要求', '色牢度、缩水率等']],
+    3: [
+      ['客户款号', '客户成衣的款号'],
+      ['包装方式', '', '卷装'],
+    ],
+  },
+  zd: {
+    1: [
+      ['材质', '涤纶、尼龙或棉'],
+      ['厚度', '单位：毫米'],
+    ],
+    2: [['品质要求', '拉力、色牢度等']],
+    3: [['客户款号'], ['包装方式', '', '盘装']],
+  },
+  xb: {
+    1: [['面料'], ['五金颜色']],
+    2: [['品质要求']],
+    3: [['客户款号'], ['吊牌', '客户自备吊牌时注明']],
+  },
+  bh: {
+    1: [['品牌'], ['材质']],
+    3: [['装箱数', '每箱件数']],
+    6: [['客户单号', '客户自己的订单编号']],
+  },
+}
+
 const flags = (names: string, value: number | boolean) =>
   Object.fromEntries(names.split(/\s+/).map((name) => [name, value]))
 
@@ -82,7 +121,9 @@ export default defineArea({
     'GET /dict/stmtDiy': () => statementFields.map((name, index) => ({ code: index + 1, name })),
 
     ...customParams.routes({ detail: '/customParam/detail', remove: '/customParam/del' }),
-    'GET /customParam/list': (query: ListQuery, { company }) => customParams.select(company, query),
+    // The product editor names no group, and means the product's.
+    'GET /customParam/list': (query: ListQuery, { company }) =>
+      customParams.select(company, { groupType: 1, ...query }),
     'POST /customParam/insertOrUpdate': (parameter: CustomParam, session) => {
       customParams.save(session, parameter)
       return '保存成功'
@@ -91,7 +132,8 @@ export default defineArea({
       Object.entries(parameterGroups).map(([code, name]) => ({ code, name })),
   },
 
-  seed({ company }) {
+  seed(session) {
+    const { company } = session
     const { edition } = company
     company.config = {
       id: company.nextId(),
@@ -118,6 +160,11 @@ export default defineArea({
       hasElectronicSignature: edition === 'textile' || edition === 'bh',
       hasProxyDelivery: false,
       productNameAndNumberSplit: false,
+    }
+    for (const [group, parameters] of Object.entries(seededParameters[edition])) {
+      for (const [name, remark = '', value = ''] of parameters) {
+        customParams.add(session, { name, value, remark, groupType: Number(group) })
+      }
     }
   },
 })

@@ -5,7 +5,7 @@ import type { Id } from '@/common/values'
 import { Collection, defineArea, refuse, same, type Session } from '../core/index.ts'
 import { functionsOf, menuTree, permissionTree } from '../core/rights.ts'
 import { detailsOf } from './company.ts'
-import { employees, heldFunctions, roleTypesOf } from './staff.ts'
+import { employees, heldFunctions, roleTypesOf, shortName } from './staff.ts'
 
 const commonFunctions = new Collection<{ funcIds: Id[] }>('commonFunctions')
 
@@ -54,7 +54,8 @@ function commonEntries(session: Session) {
 
 export default defineArea({
   openRoutes: {
-    'POST /login': ({ username, password }: Account, { world }): LoginRecord => {
+    'POST /login': ({ username: typed, password }: Account, { world }): LoginRecord => {
+      const username = shortName(typed)
       const session = world.find(username)
       if (!session || password !== world.passwordOf(username)) refuse('用户名或密码错误')
       const { status, state } = employees.get(session.company, session.user.id)

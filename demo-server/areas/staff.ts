@@ -15,6 +15,11 @@ export type Employee = Omit<EmployeeDetail, 'admin'> & { admin?: boolean }
 /** Stands for the password in an employee that is read; sent back, it changes nothing. */
 const KEPT_PASSWORD = '********'
 
+/** The employee form refuses names under six characters, so `zd` is also known as `zd.demo`. */
+const longName = (username = '') =>
+  username && username.length < 6 ? `${username}.demo` : username
+export const shortName = (username = '') => username.replace(/^(.{1,5})\.demo$/, '$1')
+
 // By name, because its own area imports this one.
 const warehouses = new Collection<Named & { storeIds?: Id[] }>('warehouses')
 
@@ -76,6 +81,7 @@ export const employees: Collection<Employee> = new Collection<Employee>('employe
       warehouseName: joined(warehouseNames),
       roleType: roleTypesOf(company, employee),
       userId: employee.username ? employee.id : '0',
+      username: longName(employee.username),
       password: employee.username ? KEPT_PASSWORD : '',
     }
   },
@@ -87,7 +93,7 @@ function saveEmployee(
   { password, subAccount, ...draft }: Employee & { subAccount?: boolean },
   context: Context,
 ) {
-  const username = subAccount ? (draft.username ?? '') : ''
+  const username = subAccount ? shortName(draft.username) : ''
   const holder = context.world.find(username)?.user
   if (holder && !same(holder.id, draft.id)) refuse('该账号已被使用')
   const formerName = employees.find(context.company, draft.id)?.username

@@ -20,6 +20,8 @@ export interface LineKind {
   /** The group whose `shortEdit` shows the price. Without one the line has no price. */
   priceRights?: Rights
   keepsEmptiedColor?: boolean
+  /** A SKU without a picture leaves the line's. */
+  keepsPicture?: boolean
   confirmsReadOnly?: boolean
 }
 
@@ -45,5 +47,6 @@ export const lineKinds: Record<DirectionName, LineKind> = {
     sheet: { groupBy: ['vat', 'warehouseName'] },
     heads: [{ ...vatHead, readonly: true }],
     editable: (roll) => isOn(roll.isSplit),
+    keepsPicture: true,
   },
 }

@@ -55,6 +55,7 @@ export function useStockLine(kind: LineKind) {
   const identity = useLineIdentity(editor, {
     types,
     keepsEmptied: kind.keepsEmptiedColor,
+    keepsPicture: kind.keepsPicture,
     onChange: forgetSku,
     onSku: priceRights && ((sku) => (line.value.unitPrice ||= sku.enterUnitPrice ?? '')),
   })
@@ -69,7 +70,8 @@ export function useStockLine(kind: LineKind) {
     if (priceRights && field === 'product' && !typed) write({ unitPrice: '' })
   }
 
-  function finish(edited: StockDocumentItem): StockDocumentItem {
+  /** An entry's line is saved whole, so the product record that the lookup left must not stay on it. */
+  function finish({ productObj: _product, ...edited }: StockDocumentItem): StockDocumentItem {
     if (editor.readonly) return edited
     const { totalPrice, ...quantities } = totals.value
     return {
