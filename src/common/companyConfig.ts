@@ -1,9 +1,11 @@
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { companyConfig } from '@/api/companyConfig'
 import type { CompanyConfig, ModuleType, ShowStatus } from '@/api/types/companyConfig'
 import { reportError } from './errors'
-import { isOk } from './request'
+import { dataOf, isOk } from './request'
 import { session } from './session'
+import { useLoaded } from './useLoaded'
+import { isOn } from './values'
 
 let configObj: CompanyConfig = {}
 let showForm: ShowStatus = {}
@@ -40,6 +42,20 @@ export function useCompanyConfig(moduleType: ModuleType = 1) {
   )
   return { ...records, loaded }
 }
+
+/** The show-status flags without the configuration. */
+export const loadShowForm = async (): Promise<ShowStatus> =>
+  (await dataOf(companyConfig.getShowStatus.get({ companyId: session.companyId }))) ?? {}
+
+/** A page's own copy of those flags; empty until they have arrived. */
+export function useShowForm() {
+  const flags = useLoaded(loadShowForm)
+  return computed(() => flags.data ?? {})
+}
+
+/** Some companies hand out a document only once it is confirmed. */
+export const allowsPrinting = ({ printAfterConfirm }: CompanyConfig, confirmed: boolean) =>
+  confirmed || !isOn(printAfterConfirm)
 
 export const showsColor = ({ specColor }: CompanyConfig) => [3, 4].includes(Number(specColor))
 

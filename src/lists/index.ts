@@ -1,9 +1,10 @@
 /** What a list page declares itself with. Components are imported from their own files. */
-export { shareRow, useRowConfirm } from './actions/quickActions'
+export { mayShare, shareAction, useConfirmAction } from './actions/quickActions'
 export { useListApproval } from './actions/useListApproval'
 export { useRowReceipt } from './actions/useRowReceipt'
-export { sumFact } from './card/facts'
+export { piecesFact, sumFact } from './card/facts'
 export type { Amount, Fact, FactLine, RowAction } from './card/types'
+export * from './filter/choices'
 export * from './filter/menus'
 export { daysOf, monthToDate, periodOf } from './filter/quickRanges'
 export { findItem, setParams } from './filter/selection'

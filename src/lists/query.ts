@@ -1,6 +1,6 @@
+import { endOfDay, startOfDay } from '@/common/dates'
 import type { ListQuery } from '@/common/request'
 import { isBlank } from '@/common/values'
-import { endOfDay, startOfDay } from './filter/quickRanges'
 import { fieldsOf, setParams } from './filter/selection'
 import type { FilterMenu, FilterSelection } from './filter/types'
 

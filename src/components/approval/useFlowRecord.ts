@@ -28,3 +28,5 @@ export function useFlowRecord() {
 
   return { detShow, activities, getDetShow }
 }
+
+export type FlowRecord = ReturnType<typeof useFlowRecord>

@@ -1,6 +1,7 @@
 /** What a line card shows. Each document turns its lines into this with a pure function. */
 import type { LineIdentity } from '@/api/types/document'
 import { jargon } from '@/common/jargon'
+import { joinDistinct } from '@/common/texts'
 import type { Numeric } from '@/common/values'
 
 /** A text, or its parts where some stand out in red. */
@@ -23,10 +24,6 @@ export interface LineCardView {
   /** Leave it out where the user may not see prices. */
   money?: { sign: string; unitPrice: Numeric; totalPrice: Numeric }
 }
-
-/** "first/second", or the first alone where the second says nothing new. */
-export const joinDistinct = (first?: string | null, second?: string | null) =>
-  [...new Set([first, second])].filter(Boolean).join('/')
 
 export const productText = (line: LineIdentity) =>
   joinDistinct(line.productNumber, line.productName)

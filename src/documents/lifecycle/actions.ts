@@ -1,7 +1,7 @@
 /** A page's buttons and its "更多" sheet, as one table of rules. */
 import { computed } from 'vue'
 import type { DocumentRecord } from '@/api/types/document'
-import { isOn } from '@/common/values'
+import { allowsPrinting } from '@/common/companyConfig'
 import type { DocumentState } from './state'
 
 export interface ActionRule<Command extends string, Form extends DocumentRecord = DocumentRecord> {
@@ -50,7 +50,7 @@ export const usualActions = {
     run: 'print',
     primary: true,
     when: ({ saved, confirmed, may, configObj }) =>
-      saved && may('print') && (confirmed || !isOn(configObj.printAfterConfirm)),
+      saved && may('print') && allowsPrinting(configObj, confirmed),
   },
   abolish: {
     text: '作废',

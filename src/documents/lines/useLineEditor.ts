@@ -4,10 +4,12 @@ import { $api } from '@/api'
 import type { CompanyConfig, ModuleType, ShowStatus } from '@/api/types/companyConfig'
 import type { LineIdentity } from '@/api/types/document'
 import { useWriteGuard } from '@/common/async'
+import { loadShowForm } from '@/common/companyConfig'
 import { toNumber } from '@/common/decimal'
 import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request/answers'
 import { session } from '@/common/session'
+import { signOf } from '@/common/texts'
 import { hasId } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { showModal, toast } from '@/platform/dialogs'
@@ -60,9 +62,7 @@ export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<
     const { companyId } = session
     const moduleType = rules.moduleType ?? 2
     state.value = 'loading'
-    dataOf($api.companyConfig.getShowStatus.get({ companyId }))
-      .then((flags) => (showForm.value = flags ?? {}))
-      .catch(reportError)
+    loadShowForm().then((flags) => (showForm.value = flags), reportError)
     try {
       const [, config] = await Promise.all([
         rules.load?.(),
@@ -130,7 +130,7 @@ export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<
     wasOpened: opened !== undefined,
     readonly: flag('isDisabled'),
     customerId: hasId(query.customerId) ? query.customerId : '',
-    currencySign: query.currencySign || '￥',
+    currencySign: signOf(query),
     exchangeRate: toNumber(query.exchangeRate) || 1,
     configObj,
     showForm,

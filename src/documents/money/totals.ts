@@ -1,6 +1,5 @@
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { DocumentHeader, OrderItem, ReceiptLine } from '@/api/types/document'
-import type { CurrencyFields } from '@/api/types/finance'
 import { add, round, subtract, sumBy } from '@/common/decimal'
 import { isBlank } from '@/common/values'
 
@@ -9,8 +8,6 @@ type Accuracy = Extract<keyof CompanyConfig, `${string}Accuracy`>
 /** The company's decimals for a kind of figure; 2 until it has set them. */
 export const placesOf = (config: CompanyConfig, accuracy: Accuracy) =>
   isBlank(config[accuracy]) ? 2 : Number(config[accuracy])
-
-export const signOf = ({ currencySign }: CurrencyFields) => currencySign || '￥'
 
 export function lineTotals(lines: readonly OrderItem<unknown>[], config: CompanyConfig) {
   const count = sumBy(lines, (line) => line.totalCount)

@@ -1,3 +1,5 @@
+import { jargon } from '@/common/jargon'
+import { piecesText } from '@/common/texts'
 import type { Numeric } from '@/common/values'
 import type { Fact } from './types'
 
@@ -8,3 +10,8 @@ export const sumFact = <Sums extends object>(
   field: keyof Sums,
   money?: Fact['money'],
 ): Fact => ({ label, value: sums && ((sums[field] as Numeric) ?? 0), money })
+
+export const piecesFact = (pieces: Numeric): Fact => ({
+  label: `${jargon('xima-pishu')}：`,
+  value: piecesText(pieces),
+})

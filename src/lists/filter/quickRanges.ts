@@ -1,4 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs'
+import { endOfDay, startOfDay } from '@/common/dates'
 import type { Period } from './types'
 
 const DAY_IN_HOURS = 24
@@ -25,10 +26,6 @@ const spans = {
 export type QuickRange = keyof typeof spans
 
 export const quickRanges = Object.keys(spans) as QuickRange[]
-
-export const startOfDay = (day: string) => `${day} 00:00:00`
-
-export const endOfDay = (day: string) => `${day} 23:59:59`
 
 /** The first and the last day of a range, as "YYYY-MM-DD". */
 export function daysOf(range: QuickRange, now = new Date()): Period {

@@ -1,5 +1,6 @@
 import { computed, shallowReactive, watch } from 'vue'
-import { endOfDay, periodOf, startOfDay, type QuickRange } from './quickRanges'
+import { endOfDay, startOfDay } from '@/common/dates'
+import { periodOf, type QuickRange } from './quickRanges'
 import { chosenIn, isTree, menuKey, menuName, treeTitle } from './selection'
 import type { FilterMenu, FilterSelection, MenuValue, Period } from './types'
 

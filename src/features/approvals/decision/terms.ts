@@ -1,4 +1,5 @@
 import { dec } from '@/common/decimal'
+import { joined } from '@/common/texts'
 import type { Numeric } from '@/common/values'
 import type { Fact } from '@/lists'
 
@@ -21,8 +22,6 @@ export interface TermsLine {
 
 const toneOf = (least: Numeric, given: Numeric) =>
   dec(least).gt(dec(given)) ? 'danger' : 'success'
-
-const joined = (...parts: Numeric[]) => parts.map((part) => part ?? '').join('')
 
 /** The lines of a card. What falls short of the terms is red. */
 export const termFacts = (line: TermsLine): Fact[][] => [

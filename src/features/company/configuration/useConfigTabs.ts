@@ -3,6 +3,7 @@ import { $api } from '@/api'
 import type { DictEntry } from '@/api/dict'
 import type { CompanyConfig, ModuleType, ShowStatus } from '@/api/types/companyConfig'
 import { useWriteGuard } from '@/common/async'
+import { loadShowForm } from '@/common/companyConfig'
 import { reportError } from '@/common/errors'
 import { dataOf, rowsOf, succeeded } from '@/common/request'
 import { session } from '@/common/session'
@@ -24,10 +25,7 @@ export function useConfigTabs() {
   const outline = useLoaded(async () => {
     const payTypes = await rowsOf($api.dict.payType.get({ isAll: true }))
     // The page works without these two.
-    dataOf($api.companyConfig.getShowStatus.get({ companyId })).then(
-      (flags) => (showForm.value = flags ?? {}),
-      reportError,
-    )
+    loadShowForm().then((flags) => (showForm.value = flags), reportError)
     rowsOf($api.dict.stmtDiy.get()).then((fields) => (stmtDiyList.value = fields), reportError)
 
     const modules = await rowsOf($api.companyConfig.getFuncModules.get({ companyId }))

@@ -1,4 +1,5 @@
 import type { Employee, EmployeeDetail } from '@/api/employee'
+import { dayOf } from '@/common/dates'
 import { isMobileNumber } from '@/common/formats'
 import type { Picture } from '@/common/upload'
 import { formatTime } from '@/common/util'
@@ -36,8 +37,8 @@ export const readEmployee = (employee: EmployeeDetail): EmployeeRecord => ({
   warehouse$: namesOf(employee.warehouseNames),
   role$: namesOf(employee.roleNames),
   template$: namesOf(employee.templateList),
-  entryDate$: employee.entryDate?.slice(0, 10) ?? '',
-  birthday$: employee.birthday?.slice(0, 10) ?? '',
+  entryDate$: dayOf(employee.entryDate),
+  birthday$: dayOf(employee.birthday),
   isWebLoginAuth: sameValue(employee.isWebLoginAuth, 1),
   isAppLoginAuth: sameValue(employee.isAppLoginAuth, 1),
   statusOn: sameValue(employee.status, 1),

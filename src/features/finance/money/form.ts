@@ -1,6 +1,7 @@
 /** A receipt or payment as the page holds it, and its way from and to the server. */
 import dayjs from 'dayjs'
 import type { WriteOffLine } from '@/api/types/money-document'
+import { dayOf } from '@/common/dates'
 import { dec, isNumeric, round, toNumber } from '@/common/decimal'
 import { formatTime } from '@/common/util'
 import { hasId, isBlank, pick, sameValue, type Numeric } from '@/common/values'
@@ -33,7 +34,6 @@ const NAMES = ['settleName', 'accountName', 'salesmanName', 'storeName'] as cons
 
 const fieldsOf = (side: MoneySide) => [...FIELDS, ...(side.hasCurrency ? CURRENCY : [])]
 const today = () => formatTime(undefined, 3)
-const dayOf = (time?: string) => time?.slice(0, 10) ?? ''
 
 /** A lone "-" or "." counts as empty in the totals, and is no number to the server. */
 const amountOf = (typed: Numeric) => (isBlank(typed) || isNumeric(typed) ? typed : '')

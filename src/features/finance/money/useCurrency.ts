@@ -4,6 +4,7 @@ import type { Currency, CurrencyFields } from '@/api/types/finance'
 import { toNumber } from '@/common/decimal'
 import { dataOf, rowsOf } from '@/common/request'
 import { session } from '@/common/session'
+import { signOf } from '@/common/texts'
 import { hasId, isOn, sameValue } from '@/common/values'
 import { currencyFields, type DocumentWith } from '@/documents'
 import type { MoneyForm } from './form'
@@ -59,7 +60,7 @@ export function useCurrency(doc: DocumentWith<MoneyForm>) {
     fixed,
     /** The name after the amounts, and the sign of the customer's open documents. */
     unit: computed(() => doc.form.currencyName || customer.value.currencyName || '元'),
-    sign: computed(() => customer.value.currencySign || '￥'),
+    sign: computed(() => signOf(customer.value)),
     choose,
     follow,
   })

@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { allowsPrinting } from '@/common/companyConfig'
 import { openPrint } from '@/common/contracts/print'
 import { session } from '@/common/session'
 import { hasId, isOn, sameValue } from '@/common/values'
@@ -80,8 +81,7 @@ export function useMoneyActions(money: MoneyDocumentPage) {
       },
       {
         ...usualActions.print,
-        when: ({ saved, confirmed, configObj }) =>
-          saved && (confirmed || !isOn(configObj.printAfterConfirm)),
+        when: ({ saved, confirmed, configObj }) => saved && allowsPrinting(configObj, confirmed),
       },
       { ...usualActions.copy, more: false },
       {

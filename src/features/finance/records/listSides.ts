@@ -3,6 +3,7 @@ import { $api } from '@/api'
 import type { ById, Named } from '@/api/types/common'
 import type { PrintRequest } from '@/common/contracts/print'
 import type { ListQuery, PageResult } from '@/common/request'
+import { signOf } from '@/common/texts'
 import type { Numeric } from '@/common/values'
 import type { Answer } from '@/documents'
 import { choiceMenu, type FilterMenu, type ListOptions } from '@/lists'
@@ -60,7 +61,7 @@ export const listSides: Record<MoneyKind, ListSide> = {
       { 不限: '', 手动单: '-1', 销售单: '1', 销售退货单: '4' },
       { preset: ['-1'] },
     ),
-    signOf: (row) => row.currencySign || '￥',
+    signOf,
   },
   payment: {
     texts: {

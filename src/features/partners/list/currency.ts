@@ -1,4 +1,5 @@
 import type { Customer } from '@/api/types/partner'
+import { signOf } from '@/common/texts'
 import { sameValue } from '@/common/values'
 
 /** Only the dropdown tells a customer's currency. One that it lacks gets none, not the default. */
@@ -8,7 +9,7 @@ export function withCurrency(customer: Customer, dropdown: readonly Customer[] =
   return {
     ...customer,
     currencyName: entry.currencyName || '元',
-    currencySign: entry.currencySign || '￥',
+    currencySign: signOf(entry),
     currencyId: entry.currencyId || '',
     exchangeRate: entry.exchangeRate || 1,
   }

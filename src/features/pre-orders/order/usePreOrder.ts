@@ -1,13 +1,13 @@
 import { computed, proxyRefs } from 'vue'
 import { $api } from '@/api'
 import { transferOpener } from '@/common/contracts/transfer'
+import { signOf } from '@/common/texts'
 import { copyOf, isOn, pick } from '@/common/values'
 import {
   currencyFields,
   loggedInSalesman,
   presetFrom,
   presetStore,
-  signOf,
   useApproval,
   useChangeHistory,
   useCurrencies,

@@ -4,9 +4,15 @@ import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { SalePreOrder } from '@/api/types/pre-order'
 import type { Edition } from '@/common/edition'
 import { $globalData } from '@/common/globalData'
-import { jargon } from '@/common/jargon'
 import { isOn, sameValue } from '@/common/values'
-import { approvalRules, approvalRulesWithoutVoid, type FactLine, type StatusRule } from '@/lists'
+import {
+  approvalRules,
+  approvalRulesWithoutVoid,
+  numberSorts,
+  piecesFact,
+  type FactLine,
+  type StatusRule,
+} from '@/lists'
 import { Converted } from '../conversion'
 
 export type PreOrderRow = SalePreOrder & ById
@@ -27,13 +33,10 @@ export const recordStates = {
 /** What a sales order can still pull in. */
 export const CHOOSABLE = { status: 1, isToOrder: 0 }
 
-export const productTypes = { 不限: '', 成品: '1', 市场普货: '2', 胚布: '3' }
-
 export const sorts = {
   '订货日期 ↑': 'orderTime#1',
   '订货日期 ↓': 'orderTime#2',
-  '单号 ↑': 'number#1',
-  '单号 ↓': 'number#2',
+  ...numberSorts,
 }
 
 const saleCaption = (row: PreOrderRow) => row.convertSaleOrderStatus$
@@ -57,10 +60,7 @@ export const listEditions: Record<Edition, ListEdition> = {
   default: {
     flowRules: approvalRules,
     hasTypeMenu: true,
-    quantities: (row) => [
-      count(row),
-      { label: `${jargon('xima-pishu')}：`, value: `${row.totalPieces ?? 0}${jargon('xima-pi')}` },
-    ],
+    quantities: (row) => [count(row), piecesFact(row.totalPieces)],
   },
   zd: { flowRules: approvalRulesWithoutVoid, hasTypeMenu: true, quantities: count },
   xb: {

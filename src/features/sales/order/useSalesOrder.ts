@@ -2,6 +2,7 @@ import { computed, proxyRefs } from 'vue'
 import type { SalePreOrder } from '@/api/types/pre-order'
 import type { SaleOrder } from '@/api/types/sales'
 import { preOrderPicker } from '@/common/contracts/preOrders'
+import { signOf } from '@/common/texts'
 import { pick } from '@/common/values'
 import {
   createHook,
@@ -10,7 +11,6 @@ import {
   presetCurrency,
   presetDeliveryType,
   presetStore,
-  signOf,
   useApproval,
   useChangeHistory,
   useDocument,

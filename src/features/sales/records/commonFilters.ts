@@ -2,7 +2,7 @@
 import type { Named } from '@/api/types/common'
 import type { PayTypeEntry } from '@/api/types/finance'
 import type { ListQuery } from '@/common/request'
-import { byCode, choiceField, choicesOf, colorField, customerField } from '@/lists'
+import { byCode, choiceField, choicesOf, colorField, customerField, numberSorts } from '@/lists'
 import { productField, specField } from '@/lists'
 import type { Query } from '@/platform/navigation'
 
@@ -20,13 +20,7 @@ export const unfiltered = ({ customerId = '', sourceNo }: Query = {}): ListQuery
 
 export const search = { placeholder: '搜索单号/客户' }
 
-export const numberSorts = { '单号 ↑': 'number#1', '单号 ↓': 'number#2' }
-
 export const orderSorts = { '订单日期 ↑': 'saleTime#1', '订单日期 ↓': 'saleTime#2', ...numberSorts }
-
-export const clothProductTypes = { 不限: '', 成品: '1', 市场普货: '2', 胚布: '3' }
-
-export const bagProductTypes = { 不限: '', 成品: '1', 市场普货: '2', 原材料: '4' }
 
 export const clothTypeField = choiceField('类型', 'clothType', { 全部: '', 大货: '1', 剪版: '2' })
 

@@ -1,9 +1,9 @@
 /** What each edition's order list shows on a row and in its totals. */
 import type { SaleOrderRow, SaleTotals } from '@/api/types/sales'
 import { isOn, sameValue } from '@/common/values'
-import { sumFact } from '@/lists'
+import { piecesFact, sumFact } from '@/lists'
 import type { Badge, Fact, FactLine, Optional } from '@/lists'
-import { bhRowQuantity, bhTotalQuantity, piecesFact, printMark } from './rowDisplay'
+import { bhRowQuantity, bhTotalQuantity, printMark } from './rowDisplay'
 import { totalQuantity, withPieces } from './rowDisplay'
 import type { SalesContext } from './salesContext'
 import { signingBadge } from './signing'

@@ -7,9 +7,14 @@ import type { PrintRequest } from '@/common/contracts/print'
 import type { Edition } from '@/common/edition'
 import type { ListQuery, PageResult } from '@/common/request'
 import { isOn } from '@/common/values'
-import { approvalRulesWithoutVoid, type DocumentState, type StatusRule } from '@/lists'
+import {
+  approvalRulesWithoutVoid,
+  bagProductTypes,
+  clothProductTypes,
+  type DocumentState,
+  type StatusRule,
+} from '@/lists'
 import type { FlagName } from '@/store/flags'
-import { bagProductTypes, clothProductTypes } from './commonFilters'
 import { bhDisplay, defaultDisplay, plainDisplay, type OrderDisplay } from './orderDisplay'
 import { bhFilters, defaultFilters, plainFilters, type OrderFilters } from './orderFilters'
 

@@ -1,15 +1,13 @@
 /** The figures and marks that the rows and totals of all sales lists share. */
 import type { SaleOrderRow } from '@/api/types/sales'
 import { formatMoney } from '@/common/decimal'
-import { jargon } from '@/common/jargon'
+import { piecesText, signOf } from '@/common/texts'
 import { isOn, sameValue, type Numeric } from '@/common/values'
 import { badgeOf, type Amount, type Fact, type StatusRule } from '@/lists'
 import type { SalesContext } from './salesContext'
 
 type Priced = Pick<SaleOrderRow, 'currencySign' | 'unreceivePrice'>
 type Printed = Pick<SaleOrderRow, 'printNum' | 'shareNum'>
-
-export const signOf = (row: Priced) => row.currencySign || '￥'
 
 /** An amount, with what is still owed on the row's order. */
 export const amountOf = (row: Priced, value: Numeric, label?: string): Amount => ({
@@ -30,13 +28,6 @@ const printMarks: StatusRule<Printed>[] = [
 ]
 
 export const printMark = (row: Printed) => badgeOf(printMarks, row)
-
-const piecesText = (pieces: Numeric) => `${pieces ?? 0}${jargon('xima-pi')}`
-
-export const piecesFact = (pieces: Numeric): Fact => ({
-  label: `${jargon('xima-pishu')}：`,
-  value: piecesText(pieces),
-})
 
 export const totalQuantity = (value: Numeric): Fact => ({ label: '总数量：', value })
 

@@ -1,9 +1,7 @@
 import { ref, type Ref } from 'vue'
 import type { CompanyConfig, ShowStatus } from '@/api/types/companyConfig'
-import type { DocumentRecord } from '@/api/types/document'
 import { useCompanyConfig } from '@/common/companyConfig'
 import { rightsOf } from '@/common/rights'
-import { isOn, sameValue } from '@/common/values'
 
 /** What decides the filters and the figures of a sales list. It fills in after the page has opened. */
 export interface SalesContext {
@@ -23,7 +21,3 @@ export function useSalesContext(group: string, ungated: readonly string[] = []):
   const may = (action: string) => ungated.includes(action) || holds(action)
   return { config: configObj, showForm, configured, may }
 }
-
-/** Some companies hand out a document only once it is confirmed. */
-export const mayShare = ({ status }: DocumentRecord, { config, may }: SalesContext) =>
-  (sameValue(status, 1) || !isOn(config.value.printAfterConfirm)) && may('print')

@@ -1,4 +1,5 @@
 import type { SpreadsheetFormat, WebViewRequest } from '@/common/contracts/webView'
+import { dayOf } from '@/common/dates'
 import type { ListQuery } from '@/common/request'
 import type { Side } from '../side'
 import type { DebtExport } from './sides'
@@ -28,6 +29,6 @@ export function debtExport(
     from: `${choice.side}-excel`,
     params: { companyId, filterType, startTime, endTime, ...selection },
     exportTypeE: kind.exportTypeE,
-    fileName: choice.companyName + kind.title + endTime.slice(0, 10),
+    fileName: choice.companyName + kind.title + dayOf(endTime),
   }
 }

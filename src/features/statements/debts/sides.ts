@@ -4,6 +4,7 @@ import type { DebtFigures, Partner } from '@/api/types/partner'
 import type { DebtRow } from '@/api/types/statement'
 import { CUSTOMER_PICKER, SUPPLIER_PICKER } from '@/common/contracts/partners'
 import { getFunction } from '@/common/rights'
+import { signOf } from '@/common/texts'
 import type { Numeric } from '@/common/values'
 import type { Side } from '../side'
 
@@ -85,7 +86,7 @@ const customer: DebtSide = {
     ['currentDebt', '本期欠款：', 'currentDebt'],
     ['totalDebt', '累计欠款：', 'totalDebt'],
   ],
-  amount: (value, row) => ({ value: value || 0, sign: row.currencySign || '￥' }),
+  amount: (value, row) => ({ value: value || 0, sign: signOf(row) }),
   statementPage: '/sub-finance/customerAccount',
   settle: { text: '收款', page: '/sub-finance/financedetail' },
   exports: {

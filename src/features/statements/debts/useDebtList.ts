@@ -2,8 +2,10 @@ import { computed, shallowRef, watch } from 'vue'
 import { $api } from '@/api'
 import type { Named } from '@/api/types/common'
 import type { ShowStatus } from '@/api/types/companyConfig'
+import { loadShowForm } from '@/common/companyConfig'
 import { customerPicker, supplierPicker } from '@/common/contracts/partners'
-import { dataOf, type ListQuery } from '@/common/request'
+import { endOfDay, startOfDay } from '@/common/dates'
+import type { ListQuery } from '@/common/request'
 import { session } from '@/common/session'
 import {
   choiceMenu,
@@ -14,7 +16,6 @@ import {
   useList,
   useSource,
 } from '@/lists'
-import { endOfDay, startOfDay } from '@/lists/filter/quickRanges'
 import { toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { storage } from '@/platform/storage'
@@ -40,7 +41,7 @@ function useDefaultSign(settled: () => boolean) {
   const { companyId } = session
   const showForm = shallowRef<ShowStatus>()
   watch(settled, async () => {
-    showForm.value = await dataOf($api.companyConfig.getShowStatus.get({ companyId }))
+    showForm.value = await loadShowForm()
   })
   const currencies = useSource(
     () => $api.currency.list.post({ companyId, pageSize: 1000, isDefault: 1, status: 1 }),

@@ -1,10 +1,10 @@
 /** The rules of a statement's export. */
 import type { Template } from '@/api/template'
 import type { SpreadsheetFormat, WebViewRequest } from '@/common/contracts/webView'
+import { dayOf, endOfDay, startOfDay } from '@/common/dates'
 import type { ListQuery } from '@/common/request'
 import type { Id } from '@/common/values'
 import { daysOf, monthToDate, type Period } from '@/lists'
-import { endOfDay, startOfDay } from '@/lists/filter/quickRanges'
 import type { Side } from '../side'
 import { BUILT_IN_TEMPLATE } from './templateChoice'
 
@@ -58,7 +58,7 @@ export function exportPeriod(range: ExportRange, now = new Date()): Period {
 }
 
 export const periodDateStr = (period: Period) =>
-  period.some(Boolean) ? period.map((time) => time.slice(0, 10)).join('~') : '请选择时间'
+  period.some(Boolean) ? period.map(dayOf).join('~') : '请选择时间'
 
 export const templateType = ({ side, kind, exportTypeE }: ExportChoice) =>
   exportSides[side].templateTypes[kind][exportTypeE]

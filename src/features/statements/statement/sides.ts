@@ -3,6 +3,7 @@ import { $api } from '@/api'
 import type { StatementLine, StatementTotals } from '@/api/types/statement'
 import type { DocumentKey } from '@/common/documentRouter'
 import type { ApiResponse } from '@/common/request'
+import { signOf } from '@/common/texts'
 import { toPlus } from '@/common/util'
 import type { Id } from '@/common/values'
 import type { Amount, Fact } from '@/lists'
@@ -71,7 +72,7 @@ const customer: StatementSide = {
     label:
       { 1: '订单总额：', 9: '收款金额：', 4: '退货总额：' }[Number(line.orderType)] ?? '金额：',
     value: isSaleReturn(line) ? toPlus(line.originAmount) : line.originAmount,
-    sign: line.currencySign || '￥',
+    sign: signOf(line),
   }),
   factsOf: (line, isAllParties) => [
     ...(isAllParties ? [{ label: '本币金额：', value: line.receivableAmount, money: '' }] : []),

@@ -1,11 +1,12 @@
 import { computed, reactive, watch } from 'vue'
 import { $api } from '@/api'
 import type { StatementLine } from '@/api/types/statement'
+import { endOfDay, startOfDay } from '@/common/dates'
 import type { ListQuery } from '@/common/request'
 import { session } from '@/common/session'
+import { signOf } from '@/common/texts'
 import { sameValue, type Id } from '@/common/values'
 import { choiceField, lookupField, periodFields, textField, useList, useSource } from '@/lists'
-import { endOfDay, startOfDay } from '@/lists/filter/quickRanges'
 import { usePage } from '@/platform/navigation'
 import { storage } from '@/platform/storage'
 import { useFinancePeriod } from '../useFinancePeriod'
@@ -92,8 +93,8 @@ export function useStatement(side: StatementSide) {
     () => $api.customer.dropdownList.post({ companyId, pageSize: -1 }),
     () => side.hasCurrencies && settled.value,
   )
-  const sign = computed(
-    () => customers.value?.find((row) => sameValue(row.id, party.value.id))?.currencySign || '￥',
+  const sign = computed(() =>
+    signOf(customers.value?.find((row) => sameValue(row.id, party.value.id))),
   )
 
   return { list, flags, party, sign, settled }

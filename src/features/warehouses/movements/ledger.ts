@@ -1,7 +1,7 @@
 import type { StockLedgerRow, StockLedgerTotals } from '@/api/types/stock'
 import { dec, round, toNumber } from '@/common/decimal'
+import { joined } from '@/common/texts'
 import type { Numeric } from '@/common/values'
-import { joined } from '../shared/figures'
 
 type Column = [quantity: Numeric, unitPrice: Numeric, amount: Numeric]
 

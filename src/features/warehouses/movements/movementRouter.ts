@@ -2,9 +2,9 @@
 import type { StockLedgerRow, StockMovement } from '@/api/types/stock'
 import { documentPage, editionOfStyle, type DocumentKey } from '@/common/documentRouter'
 import type { Edition } from '@/common/edition'
+import { joined } from '@/common/texts'
 import { toast } from '@/platform/dialogs'
 import { navigateTo } from '@/platform/navigation'
-import { joined } from '../shared/figures'
 
 export type StockEdition = 'default' | 'bh'
 

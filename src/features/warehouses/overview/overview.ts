@@ -2,8 +2,8 @@
 import type { Named } from '@/api/types/common'
 import type { ProductStock, SkuStock, StockGroup, UnitStockSum } from '@/api/types/stock'
 import { sumBy, toFixed, toNumber } from '@/common/decimal'
+import { joined } from '@/common/texts'
 import { sameValue, type Id } from '@/common/values'
-import { joined } from '../shared/figures'
 
 export interface OverviewRow extends ProductStock {
   colorArr?: string[]

@@ -3,7 +3,7 @@ import type { ProductStock, UnitStockSum } from '@/api/types/stock'
 import { jargon } from '@/common/jargon'
 import type { ApiResponse, ListQuery } from '@/common/request'
 import { pick, type Numeric } from '@/common/values'
-import { sortMenu, toChoices, type FactLine } from '@/lists'
+import { bagProductTypes, clothProductTypes, sortMenu, toChoices, type FactLine } from '@/lists'
 import { withColours, withColoursAndSpecs, type OverviewRow } from './overview'
 
 export interface OverviewEdition {
@@ -37,7 +37,7 @@ export const overviewEditions: Record<'default' | 'zd', OverviewEdition> = {
     loadTotals: (query) => $api.stock.totalCount.post(pick(query, [...TOTALS_FILTERS, 'type'])),
     loadSkus: $api.stock.details.post,
     fields: { selectType: 1 },
-    types: { 不限: '', 成品: '1', 市场普货: '2', 胚布: '3' },
+    types: clothProductTypes,
     skuSorts: { '色号↑': 'color#1', '色号↓': 'color#2', ...quantitySorts },
     prepare: withColours,
     lines: (row) => [namesLine('颜色', row.colorArr, row.colorArrText)],
@@ -49,7 +49,7 @@ export const overviewEditions: Record<'default' | 'zd', OverviewEdition> = {
     loadTotals: (query) => $api.stock.zdstockAggr.post(pick(query, [...TOTALS_FILTERS, 'orderBy'])),
     loadSkus: $api.stock.zddetails.post,
     unsorted: [{ field: '', rule: '' }],
-    types: { 不限: '', 成品: '1', 市场普货: '2', 原材料: '4' },
+    types: bagProductTypes,
     skuSorts: quantitySorts,
     prepare: withColoursAndSpecs,
     lines: (row) => [namesLine('规格', row.specArr), namesLine(jargon('colorName'), row.colorArr)],

@@ -1,4 +1,5 @@
 import { jargon } from '@/common/jargon'
+import { joined } from '@/common/texts'
 import type { Numeric } from '@/common/values'
 
 export interface Figure {
@@ -9,11 +10,6 @@ export interface Figure {
   run?: () => unknown
 }
 
-/** Values written together; absent ones show nothing. */
-export const joined = (...parts: Numeric[]) => parts.map((part) => part ?? '').join('')
-
 /** "120米/3匹". */
 export const withRolls = (num: Numeric, unitName: string | undefined, pieces: Numeric) =>
   joined(num, unitName, '/', pieces, jargon('xima-pi'))
-
-export const toMinute = (time?: string) => time?.slice(0, 16) ?? ''

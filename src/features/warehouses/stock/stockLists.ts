@@ -3,6 +3,7 @@ import { $api } from '@/api'
 import type { BatchStockRow, StockRow } from '@/api/types/stock'
 import type { ListQuery } from '@/common/request'
 import { session } from '@/common/session'
+import { joined } from '@/common/texts'
 import { copyOf } from '@/common/values'
 import { choiceField, choicesOf, dateField, useSource } from '@/lists'
 import {
@@ -13,7 +14,6 @@ import {
   useOpener,
   type Contract,
 } from '@/platform/navigation'
-import { joined } from '../shared/figures'
 
 interface StockSubject<Row> {
   stockItem: Row

@@ -1,7 +1,8 @@
 import type { BatchStockRow, StockGroup, StockMovement } from '@/api/types/stock'
 import { dec, floor, multiply, subtract, toFixed, toNumber } from '@/common/decimal'
+import { joined } from '@/common/texts'
 import type { Numeric } from '@/common/values'
-import { joined, type Figure } from '../shared/figures'
+import type { Figure } from '../shared/figures'
 
 export const lotText = ({ vat, batch }: StockGroup) => [vat, batch].filter(Boolean).join('/')
 

@@ -1,10 +1,18 @@
 /** The menus and the filter popup of each edition's list of order lines. */
 import { watch } from 'vue'
-import { byCode, choiceField, choiceMenu, choicesOf, colorField, customerField } from '@/lists'
+import {
+  byCode,
+  choiceField,
+  choiceMenu,
+  choicesOf,
+  clothProductTypes,
+  colorField,
+  customerField,
+} from '@/lists'
 import { dateMenu, hidesSalesmen, productField, sortMenu, statusMenu, textField } from '@/lists'
 import { usePayTypes, useProductTypes, useSalesmanMenu, useWarehouses } from '@/lists'
 import type { List, ListFilters } from '@/lists'
-import { bhGoodsFields, clothProductTypes, clothTypeField, orderSorts } from '../commonFilters'
+import { bhGoodsFields, clothTypeField, orderSorts } from '../commonFilters'
 import { search, settlementFields } from '../commonFilters'
 import type { SalesContext } from '../salesContext'
 

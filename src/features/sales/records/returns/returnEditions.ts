@@ -7,9 +7,9 @@ import type { Edition } from '@/common/edition'
 import { $globalData } from '@/common/globalData'
 import type { ListQuery, PageResult } from '@/common/request'
 import type { Choices, DocumentState, Fact, StatusRule } from '@/lists'
+import { bagProductTypes, clothProductTypes, piecesFact } from '@/lists'
 import type { FlagName } from '@/store/flags'
-import { bagProductTypes, clothProductTypes } from '../commonFilters'
-import { bhRowQuantity, bhTotalQuantity, piecesFact, withPieces } from '../rowDisplay'
+import { bhRowQuantity, bhTotalQuantity, withPieces } from '../rowDisplay'
 import type { SalesContext } from '../salesContext'
 
 export interface ReturnListEdition {

@@ -1,0 +1,16 @@
+/** Captions put together from a record's fields, any of which may be absent. */
+import { jargon } from './jargon'
+import type { Numeric } from './values'
+
+/** Values written together; absent ones show nothing. */
+export const joined = (...parts: Numeric[]) => parts.map((part) => part ?? '').join('')
+
+/** "first/second", or the first alone where the second says nothing new. */
+export const joinDistinct = (first?: string | null, second?: string | null) =>
+  [...new Set([first, second])].filter(Boolean).join('/')
+
+/** "3匹", in the trade's own word. */
+export const piecesText = (pieces: Numeric) => `${pieces ?? 0}${jargon('xima-pi')}`
+
+/** A record that names no currency is in yuan. */
+export const signOf = (record?: { currencySign?: string | null }) => record?.currencySign || '￥'

@@ -1,0 +1,7 @@
+/** Choices that the lists of many kinds of document offer. */
+
+export const numberSorts = { '单号 ↑': 'number#1', '单号 ↓': 'number#2' }
+
+export const clothProductTypes = { 不限: '', 成品: '1', 市场普货: '2', 胚布: '3' }
+
+export const bagProductTypes = { 不限: '', 成品: '1', 市场普货: '2', 原材料: '4' }
