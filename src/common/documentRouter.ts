@@ -28,7 +28,7 @@ const PAGES = {
 
 export type DocumentKey = keyof typeof PAGES
 
-export const isDocumentKey = (key: string): key is DocumentKey => Object.hasOwn(PAGES, key)
+const isDocumentKey = (key: string): key is DocumentKey => Object.hasOwn(PAGES, key)
 
 /** Nothing when the kind has a page for each edition and none is given. */
 export function documentPage(key: DocumentKey, edition?: Edition) {

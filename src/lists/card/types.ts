@@ -27,6 +27,15 @@ export interface Amount {
   note?: Optional<string>
 }
 
+/** A caption over its value, in a `FigureGrid`. */
+export interface Figure {
+  label: string
+  value: Numeric
+  /** Takes a whole line. */
+  wide?: boolean
+  run?: () => unknown
+}
+
 export interface RowAction {
   text: string
   run: () => unknown

@@ -233,7 +233,6 @@ export function useLineIdentity<Line extends IdentityLine>(
     typeSpec,
     typeUnit,
     replaceGoods,
-    lookUpSku,
     loadSku,
   }
 }

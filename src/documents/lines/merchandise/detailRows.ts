@@ -20,7 +20,7 @@ export const detailRow = (count: Numeric = ''): ClothRoll => ({ count, orderPiec
 /** A negative row counts; one of nothing or 0 does not. */
 const counted = (rows?: readonly ClothRoll[] | null) => (rows ?? []).filter((row) => !isEmpty(row))
 
-export const mergeRows = (rows?: readonly ClothRoll[] | null): ClothRoll[] =>
+const mergeRows = (rows?: readonly ClothRoll[] | null): ClothRoll[] =>
   foldRolls(counted(rows)).map(({ count, orderPieces }) => ({ count, orderPieces }))
 
 /** One row per piece, which is also how the rows are sent. */

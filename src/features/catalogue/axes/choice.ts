@@ -19,7 +19,7 @@ export function sectionsOf(groups: Named[], tags: Tag[], isSearch: boolean): Sec
     .filter((section) => !isSearch || section.tags.length > 0)
 }
 
-export const findTag = (tags: Tag[], tag: Tag, idKey: IdKey) =>
+const findTag = (tags: Tag[], tag: Tag, idKey: IdKey) =>
   tags.find((other) => sameValue(other[idKey], tag[idKey]))
 
 /** A listed row takes over what the opener knows of the same record, such as its colour number. */

@@ -7,6 +7,7 @@ import { reportError } from '@/common/errors'
 import { dataOf, rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import { hasId, isOn, sameValue, type Numeric } from '@/common/values'
+import { usePagedOptions } from '@/components/fields'
 import { useSwitches } from '@/components/settings'
 import {
   defineReference,
@@ -19,7 +20,6 @@ import {
 } from '@/documents'
 import { usePage } from '@/platform/navigation'
 import { storage } from '@/platform/storage'
-import { usePagedOptions } from '../usePagedOptions'
 import { useWriteOff } from '../write-off/useWriteOff'
 import { BookingMode, directionOf, formOf, newForm, type MoneyForm } from './form'
 import type { MoneyRecord, MoneySide } from './sides'

@@ -39,7 +39,7 @@ export function signatureCaption(usual: string | undefined, state: OrderState) {
   return CAPTIONS[String(state.form.signatureStatus)] ?? usual
 }
 
-export function signingLink(orderId: Id) {
+function signingLink(orderId: Id) {
   const host = isTestEnvironment ? settings.testContractUrl : settings.contractUrl
   return `${host}/#/?sourceId=${orderId}&status=1`
 }

@@ -1,8 +1,10 @@
 import type { BatchStockRow, StockGroup, StockMovement } from '@/api/types/stock'
 import { dec, floor, multiply, subtract, toFixed, toNumber } from '@/common/decimal'
+import { jargon } from '@/common/jargon'
 import { joined } from '@/common/texts'
 import type { Numeric } from '@/common/values'
-import type { Figure } from '../shared/figures'
+import { type Numeric } from '@/common/values'
+import { type Figure } from '@/lists'
 
 export const lotText = ({ vat, batch }: StockGroup) => [vat, batch].filter(Boolean).join('/')
 
@@ -70,3 +72,7 @@ export function bhQuantities(row: StockMovement) {
     ),
   ]
 }
+
+/** "120米/3匹". */
+export const withRolls = (num: Numeric, unitName: string | undefined, pieces: Numeric) =>
+  joined(num, unitName, '/', pieces, jargon('xima-pi'))

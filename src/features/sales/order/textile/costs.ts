@@ -11,7 +11,7 @@ import type { OrderForm } from '../edition'
 export const bearsFreight = (form: OrderForm) => sameValue(form.shippingType, 2)
 
 /** Equal shares; the last takes what rounding has left. */
-export function sharesOf(total: Numeric, count: number, places: number) {
+function sharesOf(total: Numeric, count: number, places: number) {
   const share = round(dec(total).div(count || 1), places)
   const last = round(subtract(total, multiply(share, count - 1)), places)
   return Array.from({ length: count }, (_, index) => (index === count - 1 ? last : share))

@@ -90,7 +90,7 @@ export function lineOfGiven(
 }
 
 /** Priced after conversion, a metre line's quantity is in yards and a yard line's in metres. */
-export function shownUnit(unitName: string | undefined, { priceForAfterConver }: Conversion) {
+function shownUnit(unitName: string | undefined, { priceForAfterConver }: Conversion) {
   if (!isOn(priceForAfterConver)) return unitName
   if (isMetreUnit(unitName)) return '码'
   return isYardUnit(unitName) ? '米' : unitName

@@ -40,7 +40,7 @@ function card(line: ZdLine): LineCardView {
   }
 }
 
-export function zdOrderBody({
+function zdOrderBody({
   items,
   configObj,
 }: Pick<OrderSheet<ZdLine>, 'items' | 'configObj'>): ZdSaleOrder {

@@ -2,9 +2,9 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { h } from 'vue'
 import type { ListQuery } from '@/common/request'
-import PickerWheel from '@/components/fields/PickerWheel.vue'
-import WheelSheet from '@/components/fields/WheelSheet.vue'
+import PickerWheel from './PickerWheel.vue'
 import { usePagedOptions } from './usePagedOptions'
+import WheelSheet from './WheelSheet.vue'
 
 it('loads a further page as the wheel nears its end, and leaves the wheel where it stands', async () => {
   const all = Array.from({ length: 25 }, (_, index) => ({ id: index + 1, name: '账户' }))
