@@ -3,8 +3,7 @@ import { dec, floor, multiply, subtract, toFixed, toNumber } from '@/common/deci
 import { jargon } from '@/common/jargon'
 import { joined } from '@/common/texts'
 import type { Numeric } from '@/common/values'
-import { type Numeric } from '@/common/values'
-import { type Figure } from '@/lists'
+import type { Figure } from '@/lists'
 
 export const lotText = ({ vat, batch }: StockGroup) => [vat, batch].filter(Boolean).join('/')
 
