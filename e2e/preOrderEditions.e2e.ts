@@ -1,5 +1,6 @@
 import type { SalePreOrder } from '@/api/types/pre-order'
 import { expect, test, type App } from './support'
+import { choosePicture } from './support/devices'
 import { inspect } from './support/inspect'
 import { chooseGoods, flipSwitches, pickAxis } from './support/lines'
 
@@ -69,6 +70,8 @@ test('zd: a pre-order is saved, reopened and converted from a menu', async ({ ap
     await app.field('单价').fill('1.5')
   })
   await editLine(app, 'zd', async () => {
+    await app.field('商品').fill('来样')
+    await app.field('规格').fill('加宽')
     await app.field('商品').fill('来样织带')
     await app.field('单位').fill('捆')
     await app.field('数量').fill('3')
@@ -77,9 +80,11 @@ test('zd: a pre-order is saved, reopened and converted from a menu', async ({ ap
   expect(body).toMatchObject({ styleType: 2, status: 1, totalCount: 203, totalPrice: 300 })
   expect(body.items).toMatchObject([
     { skuId: expect.stringMatching(/\d/), sign: '￥' },
-    { productName: '来样织带', productNumber: '', unitName: '捆' },
+    { productName: '来样织带', specName: '加宽', unitName: '捆' },
   ])
   expect(body).not.toHaveProperty('requestId')
+  expect(app.sentTo('/zdb/product/simpleList')[0]).toMatchObject({ pageNo: 1, pageSize: 20 })
+  expect(app.sentTo('/unit/list').at(-1)).toMatchObject({ pageNo: 1, keyword: '捆', name: '捆' })
 
   await openAgain(app, 'zd')
   await editLine(app, 'zd', () => app.field('颜色').fill('香槟金'), 0)
@@ -145,6 +150,77 @@ test('xb: in the general mode a picked SKU goes with its colour', async ({ app }
   expect((await save(app)).items).toMatchObject([
     { skuId: '', totalPrice: 840, cloth: { num: '4' } },
   ])
+
+  await modify(app)
+  const rename = async () => {
+    await app.field('商品').fill('定制拉杆箱')
+    await app.field('数量').click()
+    await app.pick('副单位', '个')
+    await expect(app.field('副单位')).toHaveValue('个')
+  }
+  await editLine(app, 'xb', rename, 0)
+  expect((await save(app)).items).toMatchObject([
+    { productId: '', productName: '定制拉杆箱', skuId: '', colorName: '银灰', totalPrice: 840 },
+  ])
+})
+
+test('xb: no line is added before the company’s mode is known', async ({ app }) => {
+  await app.control('configure', { username: 'xb', config: { specColorModel: 1 } })
+  await app.login('xb')
+  await app.open('/sub-order/pages/xbPreOrderList')
+  await inspect(app, 'list')
+  await app.shot('pre-xb-list')
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await app.page.route(/companyConfig/i, (route) => released.then(() => route.continue()))
+  await app.tap('新增订货单')
+  await expect(app.top.getByRole('button', { name: '添加订单项' })).toBeDisabled()
+  release()
+  await app.tap('添加订单项')
+  await app.at('/sub-order/pages/sub/xbPo_index')
+  await expect(app.top.getByRole('heading', { level: 2 }).first()).toHaveText('颜色')
+})
+
+test('zd: a pre-order is approved, partly converted and completed', async ({ app }) => {
+  await app.control('configure', { username: 'zd', config: { hasApprovalFlows: true } })
+  await newOrder(app, 'zd')
+  const { productName, colorName, specName } = await soldGoods(app, 'zd')
+  await editLine(app, 'zd', async () => {
+    await chooseGoods(app, productName, colorName, specName)
+    await app.field('数量').fill('10.3')
+  })
+  await app.tap('保存')
+  await app.answer('您确定确认保存吗？')
+  await app.expectTitle('订货单-待提交')
+  await app.tap('提交审批')
+  await app.answer('是否要进行提交审批该操作')
+  await app.expectTitle('订货单-审批中')
+  expect(app.sentTo('/salePreOrder/insertOrUpdate')).toHaveLength(1)
+  await app.shot('pre-zd-approval')
+  for (const title of ['订货单-审批中', '订货单-审批通过']) {
+    await app.tap('审批')
+    await app.field('审批意见').fill('同意订货')
+    await app.sends('/flow/task/complete', () => app.answer('审核', '同意'))
+    await expect(app.text('审核')).toBeHidden()
+    await app.settled()
+    await app.expectTitle(title)
+  }
+
+  await app.tap('转单')
+  await app.tap('转采购订货单')
+  await app.at('/sub-order/pages/zdtransferOrderItemList')
+  await app.top.getByRole('checkbox').click()
+  await app.field('转采购订货数量').fill('4.1')
+  await app.tap('确定')
+  await app.at(orderPage('zd'))
+  await expect(cards(app)).toContainText('已转采购订货：4.1')
+  await app.shot('pre-zd-converted')
+  await app.tap('完成转采购订货')
+  const state = await app.sends('/salePreOrder/updateBatchStatus', () =>
+    app.answer('是否确定完成转采购订货单？'),
+  )
+  expect(state).toMatchObject({ convertPurchasePreorderStatus: 3 })
+  await expect(app.text('转销售')).toBeVisible()
 })
 
 test('bh: a pre-order is priced by the catalogue, reopened, voided and copied', async ({ app }) => {
@@ -163,7 +239,9 @@ test('bh: a pre-order is priced by the catalogue, reopened, voided and copied', 
   await openAgain(app, 'bh')
   expect(app.sentTo('/grocery/salePreOrder/detail')).toHaveLength(1)
   await app.shot('pre-bh-order')
-  const { requestId, id } = await save(app)
+  await choosePicture(app, () => app.top.getByRole('button', { name: /附件/ }).click())
+  const { requestId, id, attachUrl } = await save(app)
+  expect(attachUrl).toBeTruthy()
   await app.tap('更多')
   await app.choose('作废')
   expect(await app.sends('/salePreOrder/revoke', () => app.answer('是否确定作废？'))).toMatchObject(
@@ -175,4 +253,11 @@ test('bh: a pre-order is priced by the catalogue, reopened, voided and copied', 
   const copy = await save(app)
   expect([copy.id, copy.items?.[0]?.id]).toEqual(['', undefined])
   expect(copy.requestId).not.toBe(requestId)
+
+  await app.tap('更多')
+  await app.choose('删除')
+  await app.sends('/salePreOrder/del', () => app.answer('是否确定删除？删除后不可恢复'))
+  await app.at('/sub-order/pages/bhPreOrderList')
+  await inspect(app, 'list')
+  await app.shot('pre-bh-list')
 })

@@ -61,6 +61,7 @@ test('a pre-order is booked with a deposit and turned into a sales order', async
     items: [{ colorName: '藏青', skuId: expect.any(String), totalPrice: 3750 }],
   })
   expect(body).not.toHaveProperty('approveStatus')
+  expect(body).not.toHaveProperty('exchangeRate')
   await app.expectTitle('订货单-已保存')
   await app.shot('pre-order-saved')
 

@@ -2,6 +2,7 @@
 import type { LineReference } from '@/api/salePreOrder'
 import type { PreOrderItem, SalePreOrder } from '@/api/types/pre-order'
 import type { Numeric } from '@/common/values'
+import { currencies } from '../areas/accounts.ts'
 import { saleOrders } from '../areas/saleOrders.ts'
 import { warehouses } from '../areas/warehouses.ts'
 import { Collection, DocumentKind, groupBy, isId, minus, now, refuse } from '../core/index.ts'
@@ -167,7 +168,8 @@ export function convert(
 
   for (const { order, parts, items } of plans) {
     const { customerId, customerName, salesman, storeId } = order
-    const { currencyId, currencyName, currencySign, exchangeRate } = order
+    const { currencyId, currencyName, currencySign } = order
+    const exchangeRate = currencies.where(session.company, { id: currencyId })[0]?.exchangeRate ?? 1
     const document = kinds[target].enter(session, {
       ...preOrders.source(order),
       salesman,

@@ -44,6 +44,15 @@ test('a cell goes without its SKU, with an unrounded amount and the card’s new
   expect(cell).not.toHaveProperty('skuId')
 })
 
+test('typed specs are not joined, and the second unit is not sent', () => {
+  const typed = ['20寸', '24寸'].map((specName, id) => stored(id, '', 'red', { specName }))
+  const lines = gridLinesOf(typed, specFirst).map((line) => ({ ...line, secondUnit: { id: 1 } }))
+  expect(lines).toHaveLength(2)
+  for (const mode of [specFirst, general]) {
+    expect(cellLinesOf(lines, mode)[0]).not.toHaveProperty('secondUnit')
+  }
+})
+
 test('edits reach all cells, and neither a new cell nor a copied one borrows an id', () => {
   const [line] = gridLinesOf(items, specFirst)
   const cloth = [...line!.cloth!, { id: 'green', totalCount: 1 }]

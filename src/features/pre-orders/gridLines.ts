@@ -2,6 +2,7 @@
  * The lines of an xb pre-order: grid lines on the page, one line per cell on the wire. Conversions
  * refer to a cell by its line id, so a cell remembers the line that it was read from.
  */
+import type { Named } from '@/api/types/common'
 import type { PreOrderItem } from '@/api/types/pre-order'
 import { multiply } from '@/common/decimal'
 import { hasId, pick, sameValue } from '@/common/values'
@@ -10,7 +11,10 @@ import { axesOf, fieldsOn, GridMode } from '@/documents/lines/grid/mode'
 
 type StoredLine = PreOrderItem<unknown>
 
-export type XbLine = PreOrderItem<(GridCell & { stored?: StoredLine })[]>
+export type XbLine = PreOrderItem<(GridCell & { stored?: StoredLine })[]> & {
+  /** Stays on the page: the server books a cell in its one unit. */
+  secondUnit?: Partial<Named>
+}
 
 /** What is true of one cell only, and so never passes from a grid line to its cells. */
 // prettier-ignore
@@ -19,9 +23,12 @@ const OWN_FIELDS = [
   'alreadyOutProcedureCount', 'saleQuantity',
 ] as const
 
-/** Cells of different prices stay apart: a grid line has one price. A typed product has no id. */
+/** Cells of different prices stay apart: a grid line has one price. What was typed has no id. */
 export const gridLinesOf = (items: StoredLine[], mode: GridMode): XbLine[] =>
-  groupCells(items, mode, { shared: ['unitPrice', 'productName'], keep: (stored) => ({ stored }) })
+  groupCells(items, mode, {
+    shared: ['unitPrice', 'productName', axesOf(mode).lead.name],
+    keep: (stored) => ({ stored }),
+  })
 
 /** What the editor has set holds for every cell, so the cells keep only what is theirs alone. */
 export const editedCells = (line: XbLine): XbLine => ({
@@ -32,7 +39,7 @@ export const editedCells = (line: XbLine): XbLine => ({
   })),
 })
 
-function sharedFields(line: XbLine) {
+function sharedFields({ secondUnit: _secondUnit, ...line }: XbLine) {
   const shared: StoredLine = { ...line }
   for (const field of OWN_FIELDS) delete shared[field]
   return shared
@@ -46,7 +53,10 @@ function newPicture(line: XbLine) {
 
 export function cellLinesOf(lines: XbLine[], mode: GridMode): StoredLine[] {
   if (mode === GridMode.general) {
-    return lines.map((line) => ({ ...line, cloth: { unitId: line.unitId, num: line.totalCount } }))
+    return lines.map(({ secondUnit: _secondUnit, ...line }) => ({
+      ...line,
+      cloth: { unitId: line.unitId, num: line.totalCount },
+    }))
   }
   const axes = axesOf(mode)
   const usedIds = new Set<string>()

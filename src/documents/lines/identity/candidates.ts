@@ -10,20 +10,39 @@ import type { ListQuery } from '@/common/request'
 import { rowsOf } from '@/common/request/answers'
 import { session } from '@/common/session'
 import { hasId } from '@/common/values'
-import { useCandidates, type CandidateEntry } from '@/components/typeAhead/useCandidates'
+import {
+  useCandidates,
+  type CandidateEntry,
+  type CandidateOptions,
+} from '@/components/typeAhead/useCandidates'
 import { catalogueEditions } from './editions'
 
 export const CANDIDATE_PAGE_SIZE = 50
 const pageSize = CANDIDATE_PAGE_SIZE
 
-export const useUnitCandidates = () =>
-  useCandidates<Unit>($api.unit.list.post, { pageSize, query: () => ({ status: 1 }) })
+/** A search that numbers its first page too, and sends its text under both names. */
+export const KEYWORD_SEARCH = { textField: ['keyword', 'name'], firstPage: { pageNo: 1 } }
+
+export const useUnitCandidates = (options?: CandidateOptions<Unit>) =>
+  useCandidates<Unit>($api.unit.list.post, { pageSize, query: () => ({ status: 1 }), ...options })
+
+export interface SearchRules {
+  /** Further pages of the spec search come from the product's specs, not the company's. */
+  pagesOwnSpecs?: boolean
+  /**
+   * Colours and specs are searched with these fields, not by product, and also before it is chosen.
+   * The product's own ones are then those of its SKUs.
+   */
+  axisQuery?: () => ListQuery
+  /** How the product search is paged, where that is not 50 at a time. */
+  productPaging?: Pick<CandidateOptions<ProductHit>, 'pageSize' | 'firstPage'>
+}
 
 export function useCatalogueCandidates(
   line: Ref<Omit<OrderItem, 'cloth'>>,
   edition: Edition,
   productQuery: () => ListQuery,
-  { pagesOwnSpecs, axisQuery }: { pagesOwnSpecs?: boolean; axisQuery?: () => ListQuery } = {},
+  { pagesOwnSpecs, axisQuery, productPaging }: SearchRules = {},
 ) {
   const { variant } = editions[edition]
   const ownQuery = () => ({
@@ -32,7 +51,7 @@ export function useCatalogueCandidates(
     productId: line.value.productId,
   })
   const axis = axisQuery
-    ? { pageSize, firstPage: { pageNo: 1 }, query: axisQuery }
+    ? { pageSize, ...KEYWORD_SEARCH, query: axisQuery }
     : {
         pageSize,
         when: () => line.value.productNumber,
@@ -61,6 +80,7 @@ export function useCatalogueCandidates(
       (query) => $api.product.remote(`simpleList.${variant}`, query),
       {
         pageSize,
+        ...productPaging,
         textField: 'keyword',
         query: () => ({ type: line.value.productType, ...productQuery() }),
       },

@@ -24,6 +24,8 @@ export interface PickerRules {
   onlyType?: boolean
   /** The pickers are not told of the document's customer. */
   pickersForAll?: boolean
+  /** While this does not hold, the colour and the spec picker stay shut without a word. */
+  picksAxes?: (line: LineIdentity) => unknown
   /** Receive the lists of pickers opened with `selects: 1`. */
   onColors?: (colors: ChosenColor[]) => unknown
   onSpecs?: (specs: ChosenSpec[]) => unknown
@@ -66,8 +68,9 @@ export function useCataloguePickers(
     query: AxisPickerQuery<Chosen>,
   ) {
     const { productId: id, productName: name, productNumber } = line.value
-    if (productNumber) open({ ...scope(), isZhiDai, proModel: { id, name }, ...query })
-    else toast('请选择商品！')
+    const mayOpen = rules.picksAxes ? rules.picksAxes(line.value) : productNumber
+    if (mayOpen) open({ ...scope(), isZhiDai, proModel: { id, name }, ...query })
+    else if (!rules.picksAxes) toast('请选择商品！')
   }
 
   return {

@@ -14,7 +14,7 @@ import { hasId, isOn, sameValue, type Id } from '@/common/values'
 import type { Candidates } from '@/components/typeAhead'
 import { stockUnitOf } from '../pricing'
 import type { LineEditor } from '../useLineEditor'
-import { useCatalogueCandidates, useUnitCandidates } from './candidates'
+import { useCatalogueCandidates, useUnitCandidates, type SearchRules } from './candidates'
 import { catalogueEditions } from './editions'
 import { useCataloguePickers, type PickerRules } from './pickers'
 import { useProductTypes, type ProductTypes } from './productTypes'
@@ -27,7 +27,7 @@ export interface IdentityChange {
   typed: boolean
 }
 
-export interface IdentityRules extends PickerRules {
+export interface IdentityRules extends PickerRules, SearchRules {
   edition?: Edition
   types?: ProductTypes
   /** Product type, product, spec and colour are fixed; on a `partDisabled` line unless given. */
@@ -36,13 +36,8 @@ export interface IdentityRules extends PickerRules {
   byName?: boolean
   /** More fields of the product search. The document's customer is sent anyway. */
   productQuery?: () => ListQuery
-  /** Further pages of the spec search come from the product's specs, not the company's. */
-  pagesOwnSpecs?: boolean
-  /**
-   * Colours and specs are searched with these fields, not by product, and also before it is chosen.
-   * The product's own ones are then those of its SKUs.
-   */
-  axisQuery?: () => ListQuery
+  /** Retyping a product that the catalogue lacks leaves its name, spec and colour as typed. */
+  keepsTyped?: boolean
   /** In the place of all the company's units. */
   units?: Candidates<Unit>
   /** The unit that a chosen product brings; its stock unit unless given. */
@@ -119,6 +114,9 @@ export function useLineIdentity<Line extends IdentityLine>(
   }
 
   function typeProduct(text: string) {
+    if (rules.keepsTyped && !hasId(line.value.productId)) {
+      return write(byName ? { productName: text } : { productNumber: text })
+    }
     if (!text) return selectProduct()
     const productName = splitsName.value ? '' : text
     changeProduct(true, { productId: '', productNumber: byName ? '' : text, productName })

@@ -3,7 +3,8 @@ import type { PreOrderItem } from '@/api/types/pre-order'
 import type { ProductUnits, Sku } from '@/api/types/product'
 import { add, dec, toNumber } from '@/common/decimal'
 import { jargon } from '@/common/jargon'
-import { isBlank, isOn, type Numeric } from '@/common/values'
+import { hasId, isBlank, isOn, type Id, type Numeric } from '@/common/values'
+import type { IdentityRules } from '@/documents/lines/identity/useLineIdentity'
 import { stockUnitOf } from '@/documents/lines/pricing'
 
 type Line = PreOrderItem<unknown>
@@ -13,6 +14,15 @@ export function lineProblem(line: Line) {
   if (!line.unitName) return '请输入/选择单位'
   return line.totalCount ? undefined : '请输入数量'
 }
+
+/** How every edition finds its goods. */
+export const bookingIdentity = (customerId: Id) =>
+  ({
+    productPaging: { pageSize: 20, firstPage: { pageNo: 1 } },
+    axisQuery: () => (customerId ? { customerId } : {}),
+    picksAxes: ({ productId }) => hasId(productId),
+    keepsTyped: true,
+  }) satisfies IdentityRules
 
 /** A product with several units is booked in its big one. */
 export const bookingUnitOf = (product: ProductUnits & { isMultUnit?: Numeric | boolean }) =>

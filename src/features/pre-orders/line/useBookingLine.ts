@@ -2,10 +2,11 @@ import { $api } from '@/api'
 import type { PreOrderItem } from '@/api/types/pre-order'
 import type { Numeric } from '@/common/values'
 import { track } from '@/components/typeAhead/settle'
+import { KEYWORD_SEARCH, useUnitCandidates } from '@/documents/lines/identity/candidates'
 import { useLineIdentity, type IdentityRules } from '@/documents/lines/identity/useLineIdentity'
 import { useHistoryPrice } from '@/documents/lines/useHistoryPrice'
 import type { LineEditor } from '@/documents/lines/useLineEditor'
-import { bookingUnitOf, reachedTierPrice } from './rules'
+import { bookingIdentity, bookingUnitOf, reachedTierPrice } from './rules'
 
 /** A line of one quantity, priced by the SKU's tiers and then by the customer's last price. */
 export function useBookingLine(editor: LineEditor<PreOrderItem>, rules: IdentityRules) {
@@ -25,9 +26,10 @@ export function useBookingLine(editor: LineEditor<PreOrderItem>, rules: Identity
   }
 
   const identity = useLineIdentity(editor, {
+    ...bookingIdentity(customerId),
     onlyType: true,
     unitOf: bookingUnitOf,
-    axisQuery: () => ({ customerId }),
+    units: useUnitCandidates(KEYWORD_SEARCH),
     onSku: updateUnitPrice,
     // The last price that is on its way was asked for another unit.
     onUnit: history.cancel,

@@ -1,5 +1,6 @@
 /** The pre-order's form: how it starts, what it adds up to, and what is sent of it. */
 import type { CompanyConfig } from '@/api/types/companyConfig'
+import type { Currency } from '@/api/types/finance'
 import { round, subtract, sumBy } from '@/common/decimal'
 import { formatTime } from '@/common/util'
 import { isBlank, isOn, type Id } from '@/common/values'
@@ -12,6 +13,13 @@ export const newForm = (): PreOrderForm => ({
   orderTime: formatTime(undefined, 2),
   deliveryTime: formatTime(undefined, 2),
   receives: [],
+})
+
+/** A booking carries no exchange rate. */
+export const bookingCurrency = ({ id, name, sign }: Currency) => ({
+  currencyId: id,
+  currencyName: name,
+  currencySign: sign,
 })
 
 /** Quantities are not rounded. */

@@ -4,7 +4,6 @@ import { transferOpener } from '@/common/contracts/transfer'
 import { signOf } from '@/common/texts'
 import { copyOf, isOn, pick } from '@/common/values'
 import {
-  currencyFields,
   loggedInSalesman,
   presetFrom,
   presetStore,
@@ -18,7 +17,14 @@ import { offer, usePage } from '@/platform/navigation'
 import { raiseFlags, watchFlag } from '@/store/flags'
 import { preOrderPlaces, preOrderRights } from '../editions'
 import type { PreOrderEdition, PreOrderForm, PreOrderLine } from './edition'
-import { convertedRows, forgetConversions, newForm, totalsOf, unconvertedFields } from './form'
+import {
+  bookingCurrency,
+  convertedRows,
+  forgetConversions,
+  newForm,
+  totalsOf,
+  unconvertedFields,
+} from './form'
 
 /** The state of a pre-order page. */
 export function usePreOrder<Line extends PreOrderLine>(edition: PreOrderEdition<Line>) {
@@ -40,7 +46,7 @@ export function usePreOrder<Line extends PreOrderLine>(edition: PreOrderEdition<
   doc.onNew(() => {
     if (isOn(doc.showForm.isUseStore)) presetStore(doc)
     // The first of the list, whichever is marked as the default.
-    if (isOn(doc.showForm.moreCurrency)) presetFrom(doc, useCurrencies(doc), currencyFields)
+    if (isOn(doc.showForm.moreCurrency)) presetFrom(doc, useCurrencies(doc), bookingCurrency)
   })
 
   const showsPrices = computed(() => edition.showsPrices(doc))

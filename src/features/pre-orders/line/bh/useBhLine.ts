@@ -7,6 +7,7 @@ import { follow } from '@/components/typeAhead/settle'
 import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { useSkuStock } from '@/documents/lines/merchandise/skuStock'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
+import { bookingIdentity } from '../rules'
 import { useBookingEditor } from '../useBookingEditor'
 
 export function useBhLine() {
@@ -21,8 +22,8 @@ export function useBhLine() {
     priceOf: (row) => sellingPrice(row, line.value.totalCount),
   })
   const goods = useGoods(booking.editor, {
+    ...bookingIdentity(customerId),
     onlyType: true,
-    axisQuery: () => ({ customerId }),
     getSkuPrice,
     getstockObj: useSkuStock(line),
     onChange({ field, typed }) {

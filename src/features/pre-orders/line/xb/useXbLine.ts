@@ -10,6 +10,7 @@ import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { identityProblem } from '@/documents/lines/useLineEditor'
 import { editedCells, type XbLine } from '../../gridLines'
+import { bookingIdentity } from '../rules'
 import { useBookingEditor } from '../useBookingEditor'
 
 const newFields = (): XbLine => ({
@@ -43,12 +44,13 @@ export function useXbLine() {
   const priceTurns = createTurns()
 
   const identity = useLineIdentity(editor, {
+    ...bookingIdentity(customerId),
     edition: 'xb',
     types,
     byName: true,
     pickersForAll: true,
     keepsPicture: true,
-    axisQuery: () => ({ customerId }),
+    picksAxes: ({ productNumber }) => productNumber,
     ...grid.pickerRules,
     onChange: forgetSku,
     onProduct: takeProduct,
@@ -61,16 +63,27 @@ export function useXbLine() {
     if (editor.wasOpened) grid.load(line.value)
   }
 
-  /** Price and quantities stay when the product is only renamed by hand. */
-  function forgetSku({ field, typed }: IdentityChange) {
+  function forgetSku({ field }: IdentityChange) {
     priceTurns.cancel()
-    if (field !== 'product' || typed) return
-    write({ unitPrice: '', supplierProductNumber: '' })
+    if (field !== 'product') return
+    write({ unitPrice: '', supplierProductNumber: '', secondUnit: undefined })
     grid.load()
   }
 
-  function takeProduct({ retailPrice, supplierProductNumber }: Product) {
-    write({ unitPrice: retailPrice || 0, supplierProductNumber })
+  /** A product that is renamed by hand leaves the catalogue, and keeps all else. */
+  async function typeProduct(productName: string) {
+    priceTurns.cancel()
+    identity.replaceGoods({ productName, productId: '', skuId: '' })
+  }
+
+  function takeProduct({
+    retailPrice,
+    supplierProductNumber,
+    otherUnitId,
+    otherUnitName,
+  }: Product) {
+    const secondUnit = { id: otherUnitId, name: otherUnitName }
+    write({ unitPrice: retailPrice || 0, supplierProductNumber, secondUnit })
     grid.unitPrice = line.value.unitPrice
   }
 
@@ -89,6 +102,7 @@ export function useXbLine() {
     // Only a choice on the picker pages looks the SKU up; one in a type-ahead does not.
     identity: {
       ...identity,
+      typeProduct,
       selectSpec: async (spec) => identity.setSpec(spec),
       selectColor: async (color) => identity.setColor(color),
     } satisfies typeof identity,

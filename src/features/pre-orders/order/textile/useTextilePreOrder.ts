@@ -1,11 +1,10 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { $api } from '@/api'
 import type { Customer } from '@/api/types/partner'
 import type { PreOrderItem } from '@/api/types/pre-order'
 import { isOn, sameValue } from '@/common/values'
 import {
   ApprovalState,
-  currencyFields,
   emptyFields,
   saveDocument,
   useActions,
@@ -16,13 +15,14 @@ import { toast } from '@/platform/dialogs'
 import { isConverted } from '../../conversion'
 import { preOrderCommands, saveOptions } from '../commands'
 import type { PreOrderForm } from '../edition'
+import { bookingCurrency } from '../form'
 import { usePreOrder } from '../usePreOrder'
 import { textileActions } from './actions'
 import { textilePreOrder } from './edition'
 import { useRevocation } from './useRevocation'
 
 const HOME_CURRENCY = { currencyName: '人民币', currencySign: '￥' }
-const NO_CURRENCY = emptyFields(['currencyId', 'currencyName', 'currencySign', 'exchangeRate'])
+const NO_CURRENCY = emptyFields(['currencyId', 'currencyName', 'currencySign'])
 
 export function useTextilePreOrder() {
   /** A saved pre-order is being edited in place. */
@@ -39,13 +39,18 @@ export function useTextilePreOrder() {
   const revocation = useRevocation(doc)
 
   doc.onCopy(() => (temporary.value = false))
-  doc.onNew(() => isOn(doc.showForm.moreCurrency) || Object.assign(doc.form, HOME_CURRENCY))
+  // At once, because a stored record is laid over it.
+  watch(
+    () => doc.showForm,
+    ({ moreCurrency }) => isOn(moreCurrency) || Object.assign(doc.form, HOME_CURRENCY),
+    { flush: 'sync' },
+  )
 
   function takeCurrencyOf(customer: Customer) {
     const currencies = isOn(doc.showForm.moreCurrency) ? useCurrencies(doc).value : []
     if (currencies.length === 0) return
     const currency = currencies.find(({ id }) => sameValue(id, customer.currencyId))
-    Object.assign(doc.form, currency ? currencyFields(currency) : NO_CURRENCY)
+    Object.assign(doc.form, currency ? bookingCurrency(currency) : NO_CURRENCY)
   }
 
   function save(own?: Partial<SaveOptions<PreOrderForm, PreOrderForm>>) {
