@@ -7,7 +7,7 @@ const BUDGET_KB = 150
 /** The entry, and everything that a first launch imports on demand. */
 const LOADED_AT_LAUNCH = [
   'src/main.ts',
-  'src/common/hotupdate.ts',
+  'src/common/hotupdate/index.ts',
   'src/features/login/EntryPage.vue',
   'src/features/login/LoginPage.vue',
 ]

@@ -1,5 +1,5 @@
 import type { BusinessState } from '@/api/home'
-import type { ColumnSeries } from '@/components/columnChartOption'
+import type { ColumnSeries } from '@/components/chart/columnChartOption'
 import type { Figure } from '../figure'
 
 /** The server's `timeType` is the position in this list, counted from 1. */

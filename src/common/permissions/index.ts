@@ -7,13 +7,7 @@ import { androidPermissions } from '@/platform/permissions'
 import { choosePhotos, type PhotoChoice } from '@/platform/photos'
 import { platformName } from '@/platform/runtime'
 import { readCode } from '@/platform/scanner'
-import {
-  PURPOSES,
-  ROLES,
-  type PermissionRequest,
-  type Purpose,
-  type Role,
-} from './permissionsTable'
+import { PURPOSES, ROLES, type PermissionRequest, type Purpose, type Role } from './purposes'
 
 export type { Purpose, Role }
 

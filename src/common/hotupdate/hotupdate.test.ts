@@ -32,9 +32,9 @@ const offering = (pack: Partial<InstallPack> = {}) => ({
 /** Runs the check against this answer; the user answers the dialogs in this order. */
 async function check(answer: object, ...replies: boolean[]) {
   vi.resetModules()
-  const requests = (await import('./testing')).fakeServer(() => answer)
+  const requests = (await import('../testing')).fakeServer(() => answer)
   phone.showModal.mockImplementation(async () => replies.shift() ?? false)
-  await (await import('./hotupdate')).getAppByVersion('1.2.9')
+  await (await import('./index')).getAppByVersion('1.2.9')
   return requests
 }
 
@@ -61,7 +61,7 @@ it.each([
   ['1.2.1', '1.2', false],
   ['1.x.5', '1.2.0', false],
 ])('%s is newer than %s: %s', async (offered, installed, expected) => {
-  expect((await import('./hotupdate')).isNewer(offered, installed)).toBe(expected)
+  expect((await import('./index')).isNewer(offered, installed)).toBe(expected)
 })
 
 it('stores the review flag, and reports a fault of the gateway', async () => {

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { showModal, toast } from '@/platform/dialogs'
 import { androidPermissions } from '@/platform/permissions'
 import { readCode } from '@/platform/scanner'
-import { askForScan, ensurePermission, requestPermissions } from './permissions'
+import { askForScan, ensurePermission, requestPermissions } from './index'
 
 vi.mock('@/platform/runtime', () => ({ platformName: 'android', isPhone: true }))
 vi.mock('@/platform/dialogs')

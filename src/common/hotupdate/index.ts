@@ -7,9 +7,9 @@ import { quitApp } from '@/platform/lifecycle'
 import { logDebug } from '@/platform/log'
 import { platformName } from '@/platform/runtime'
 import { storage } from '@/platform/storage'
-import { isOk } from './request'
-import { settings } from './settings'
-import { isBlank } from './values'
+import { isOk } from '../request'
+import { settings } from '../settings'
+import { isBlank } from '../values'
 
 const isIos = platformName === 'ios'
 
@@ -49,7 +49,7 @@ async function offer({ version, forceUpgrade, filename }: InstallPack) {
 
   if (await showModal({ ...question, cancelText: forceUpgrade ? '退出' : '取消' })) {
     if (isIos) await openStorePage()
-    else await (await import('./hotupdateInstall')).downloadAndInstall(filename ?? '')
+    else await (await import('./install')).downloadAndInstall(filename ?? '')
   } else if (forceUpgrade) {
     await quitApp()
   } else {
