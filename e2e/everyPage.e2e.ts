@@ -26,8 +26,10 @@ async function explore(app: App, place: string, levels: number) {
   const ways = [...(await firstRow.all()), ...(await newButtons.all())]
 
   for (const [index, way] of ways.entries()) {
-    if (!(await way.isVisible())) continue
-    await way.click({ position: { x: 24, y: 14 } })
+    const box = (await way.isVisible()) && (await way.boundingBox())
+    if (!box) continue
+    // A row has its picture at the left and its buttons at the foot.
+    await way.click({ position: { x: box.width / 2, y: Math.min(box.height / 2, 22) } })
     await app.settled()
     const opened = (await depthOf(app)) > depth
     await explore(app, `${place}-${index}`, opened ? levels - 1 : 0)

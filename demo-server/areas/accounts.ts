@@ -104,7 +104,7 @@ export default defineArea({
   ],
   // prettier-ignore
   menus: [
-    { module: 'financeModule', name: '结算账户', icon: 'card', route: '/sub-finance/SAccount', order: 70 },
+    { module: 'financeModule', name: '结算账户', icon: 'credit-pay', route: '/sub-finance/SAccount', order: 70 },
     { module: 'financeModule', name: '结算方式', icon: 'exchange', route: '/sub-finance/payTypeList', needs: 'payType.list', order: 71 },
   ],
 

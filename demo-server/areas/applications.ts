@@ -72,9 +72,13 @@ export default defineArea({
         sourceName: customer.name,
         content: { value: level.id, text: level.name },
         remark,
-        createTime: daysAgo(index),
+        createTime: daysAgo(index + 1),
       })
       decideEveryStep(session, id, index === 0)
+      for (const task of approvalTasks.where(session.company, { orderId: id })) {
+        const at = (minute: number) => daysAgo(index + 1, `${10 + task.step}:${minute}:00`)
+        Object.assign(task, { startTime: at(10), endTime: at(35), durationStr: '25分钟' })
+      }
     })
   },
 

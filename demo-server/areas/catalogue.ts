@@ -2,7 +2,7 @@
 import type { Category, Color, ProductType, Spec, Unit } from '@/api/types/catalogue'
 import { Collection, defineArea, masterData, refuse, same } from '../core/index.ts'
 import type { Company } from '../core/index.ts'
-import { categoryTrees, type CategoryTree } from '../seeds/categories.ts'
+import { categoryPictures, categoryTrees, type CategoryTree } from '../seeds/categories.ts'
 import { unitNames } from '../seeds/products.ts'
 
 const grouped = { ...masterData, defaults: { ...masterData.defaults, groupId: 0 } }
@@ -79,10 +79,9 @@ export default defineArea({
     for (const name of unitNames[edition]) units.add(session, { name })
     const plant = (tree: CategoryTree, pid?: string) => {
       for (const [name, branch] of Object.entries(tree)) {
-        plant(
-          branch,
-          categories.add(session, { name, pid, remark: Object.keys(branch).join('、') }).id,
-        )
+        const remark = Object.keys(branch).join('、')
+        const imageUrl = categoryPictures[name] && `/api/swatches/${categoryPictures[name]}`
+        plant(branch, categories.add(session, { name, pid, remark, imageUrl }).id)
       }
     }
     plant(categoryTrees[edition])
@@ -104,7 +103,7 @@ export default defineArea({
     {
       module: 'productModule',
       name: '商品管理',
-      icon: 'goods-collect-o',
+      icon: 'bag-o',
       route: {
         textile: '/sub-product/pages/productManage',
         zd: '/sub-product/pages/zd/productManage',

@@ -101,7 +101,7 @@ export default defineArea({
     {
       module: 'companyModule',
       name: '自定义参数',
-      icon: 'label-o',
+      icon: 'setting-o',
       route: '/sub-user/pages/customParams',
       needs: 'customParam.list',
     },

@@ -1,6 +1,7 @@
 /** Uploads, kept in memory and served back, and the two pages that the login links to. */
 import type { Id } from '@/common/values'
 import { defineArea, refuse } from '../core/index.ts'
+import { productPicture } from '../seeds/pictures.ts'
 
 export const addressOf = (id: Id) => `/api/files/${id}`
 
@@ -14,15 +15,6 @@ function htmlPage(title: string, paragraphs: string[]) {
 <h2>${title}</h2>
 ${paragraphs.map((text) => `<p>${text}</p>`).join('\n')}`
   return new Response(html, { headers: { 'content-type': 'text/html; charset=utf-8' } })
-}
-
-/** A woven swatch in one colour, which stands in for a product photo. */
-function swatch(hex: string) {
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="240" height="240">
-<pattern id="weave" width="12" height="12" patternUnits="userSpaceOnUse" patternTransform="rotate(45)">
-<path d="M0 0h12v5H0z" fill="#fff" opacity=".16"/><path d="M0 0h4v12H0z" opacity=".08"/></pattern>
-<path d="M0 0h240v240H0z" fill="#${hex}"/><path d="M0 0h240v240H0z" fill="url(#weave)"/></svg>`
-  return new Response(svg, { headers: { 'content-type': 'image/svg+xml' } })
 }
 
 export default defineArea({
@@ -45,7 +37,8 @@ export default defineArea({
       const headers = { 'content-type': file.type, 'content-security-policy': 'sandbox' }
       return new Response(file.stream(), { headers })
     },
-    'GET /swatches/:hex{[0-9a-f]+}': ({ hex }: { hex: string }) => swatch(hex),
+    'GET /swatches/:hex{[0-9a-f]+}': ({ hex, shape }: { hex: string; shape?: string }) =>
+      new Response(productPicture(hex, shape), { headers: { 'content-type': 'image/svg+xml' } }),
     'GET /pages/agreement': () =>
       htmlPage('用户协议', [
         '欢迎使用 Moravel。本演示环境仅供体验和测试，其中的公司、人员和单据均为虚构。',

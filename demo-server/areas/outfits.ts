@@ -59,6 +59,6 @@ export default defineArea({
   },
   publicRoutes: { 'GET /figures/:shape/:hex{[0-9a-f]+}': figure },
   menus: [
-    { module: 'gzt', name: '模特换装', icon: 'photo-o', route: '/sub-workbench/pages/model' },
+    { module: 'gzt', name: '模特换装', icon: 'smile-o', route: '/sub-workbench/pages/model' },
   ],
 })

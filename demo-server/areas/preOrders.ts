@@ -127,7 +127,7 @@ export default defineArea({
     {
       module: 'saleModule',
       name: '销售订货',
-      icon: 'todo-list-o',
+      icon: 'cart-o',
       needs: 'salePreOrder.list',
       order: 25,
       route: {

@@ -25,7 +25,7 @@ export default defineArea({
     {
       module: 'productModule',
       name: '报价列表',
-      icon: 'balance-list-o',
+      icon: 'discount-o',
       route: { textile: '/sub-product/pages/quotationList' },
       needs: 'product.list',
       order: 60,

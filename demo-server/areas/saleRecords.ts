@@ -57,7 +57,7 @@ export default defineArea({
     {
       module: 'saleModule',
       name: '销售明细',
-      icon: 'todo-list-o',
+      icon: 'chart-trending-o',
       needs: 'salesItemList.list',
       order: 22,
       route: '/sub-order/pages/sellDetailList',

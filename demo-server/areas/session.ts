@@ -43,12 +43,16 @@ const menuOf = (session: Session) =>
 const chosenBy = ({ company, user }: Session) =>
   commonFunctions.where(company, { creatorId: user.id })[0]
 
-/** Until the user has chosen, the first two entries of each module. */
+// prettier-ignore
+const EVERYDAY = ['销售记录', '销售订货', '客户管理', '商品管理', '库存总览', '入库记录', '快速收款', '客户对账', '库存列表', '收款记录']
+
+/** Until the user has chosen, the entries that a trader opens every day. */
 function commonEntries(session: Session) {
   const menu = menuOf(session)
   const entries = menu.flatMap(({ funcs }) => funcs)
   const chosen = chosenBy(session)?.funcIds.flatMap((id) => entries.filter((e) => same(e.id, id)))
-  const shown = chosen ?? menu.flatMap(({ funcs }) => funcs.slice(0, 2)).slice(0, 7)
+  const everyday = EVERYDAY.flatMap((name) => entries.filter(({ remark }) => remark === name))
+  const shown = chosen ?? everyday.slice(0, 8)
   return shown.map(({ id, remark, icon, appRoute }) => ({ funcId: id, remark, icon, appRoute }))
 }
 

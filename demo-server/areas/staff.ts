@@ -201,7 +201,7 @@ export default defineArea({
     {
       module: 'staffModule',
       name: '员工管理',
-      icon: 'friends-o',
+      icon: 'manager-o',
       route: '/sub-user/pages/employees',
       needs: 'staffManage.list',
     },

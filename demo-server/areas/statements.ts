@@ -87,6 +87,6 @@ export default defineArea({
     { module: 'financeModule', name: '应收款', icon: 'balance-list-o', route: '/sub-finance/receivables', needs: 'receivable.detail' },
     { module: 'financeModule', name: '应付款', icon: 'balance-pay', route: '/sub-finance/payables', needs: 'payable.detail' },
     { module: 'financeModule', name: '客户对账', icon: 'bill-o', route: '/sub-finance/customerAccount', needs: 'receivable.detail' },
-    { module: 'financeModule', name: '供应商对账', icon: 'notes-o', route: '/sub-finance/supplierAccount', needs: 'payable.detail' },
+    { module: 'financeModule', name: '供应商对账', icon: 'description-o', route: '/sub-finance/supplierAccount', needs: 'payable.detail' },
   ],
 })

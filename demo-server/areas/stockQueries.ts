@@ -182,7 +182,7 @@ export default defineArea({
     {
       module: 'stockModule',
       name: '库存列表',
-      icon: 'records-o',
+      icon: 'notes-o',
       order: 11,
       needs: 'productStock.list',
       route: {

@@ -14,6 +14,8 @@ export interface ProductSeed {
   price: number
   colors: string[]
   specs?: string[]
+  /** What its picture shows, if not cloth. */
+  shape?: string
   /** A larger unit and how many stock units it holds. */
   pack?: [unit: string, holds: number]
 }
@@ -36,25 +38,25 @@ export const productSeeds: Record<Edition, ProductSeed[]> = {
     { number: 'Y4001', name: '水洗亚麻', category: '麻布', unit: '米', cost: 21, price: 32, colors: ['米白', '雾蓝'] },
   ],
   zd: [
-    { number: 'ZD101', name: '尼龙平纹带', category: '织带', unit: '米', cost: 0.8, price: 1.3, colors: ['藏青', '黑色'], specs: ['20mm', '25mm'], pack: ['卷', 100] },
-    { number: 'ZD102', name: '涤纶人字带', category: '织带', unit: '米', cost: 0.5, price: 0.9, colors: ['卡其', '米白'], specs: ['20mm', '38mm'], pack: ['卷', 100] },
-    { number: 'SJ201', name: '提花松紧带', category: '松紧带', unit: '米', cost: 1.4, price: 2.2, colors: ['酒红', '黑色'], specs: ['25mm', '38mm'], pack: ['卷', 50] },
-    { number: 'LL301', name: '树脂拉链', category: '拉链', unit: '条', cost: 1.1, price: 1.8, colors: ['墨绿', '银灰'], specs: ['5号', '8号'], pack: ['包', 100] },
-    { number: 'KJ401', name: '合金插扣', category: '扣具', unit: '个', cost: 1.6, price: 2.6, colors: ['银灰', '黑色'], specs: ['25mm'], pack: ['包', 50] },
+    { number: 'ZD101', name: '尼龙平纹带', category: '织带', unit: '米', cost: 0.8, price: 1.3, colors: ['藏青', '黑色'], specs: ['20mm', '25mm'], pack: ['卷', 100], shape: 'reel' },
+    { number: 'ZD102', name: '涤纶人字带', category: '织带', unit: '米', cost: 0.5, price: 0.9, colors: ['卡其', '米白'], specs: ['20mm', '38mm'], pack: ['卷', 100], shape: 'reel' },
+    { number: 'SJ201', name: '提花松紧带', category: '松紧带', unit: '米', cost: 1.4, price: 2.2, colors: ['酒红', '黑色'], specs: ['25mm', '38mm'], pack: ['卷', 50], shape: 'reel' },
+    { number: 'LL301', name: '树脂拉链', category: '拉链', unit: '条', cost: 1.1, price: 1.8, colors: ['墨绿', '银灰'], specs: ['5号', '8号'], pack: ['包', 100], shape: 'zip' },
+    { number: 'KJ401', name: '合金插扣', category: '扣具', unit: '个', cost: 1.6, price: 2.6, colors: ['银灰', '黑色'], specs: ['25mm'], pack: ['包', 50], shape: 'buckle' },
   ],
   xb: [
-    { number: 'LG801', name: '万向轮拉杆箱', category: '拉杆箱', unit: '个', cost: 128, price: 199, colors: ['雾蓝', '银灰', '黑色'], specs: ['20寸', '24寸'] },
-    { number: 'LG802', name: '铝框旅行箱', category: '拉杆箱', unit: '个', cost: 215, price: 328, colors: ['墨绿', '银灰'], specs: ['20寸', '28寸'] },
-    { number: 'SJ501', name: '商务双肩包', category: '背包', unit: '个', cost: 52, price: 89, colors: ['藏青', '黑色'], specs: ['中号', '大号'] },
-    { number: 'SJ502', name: '学生护脊书包', category: '背包', unit: '个', cost: 41, price: 68, colors: ['浅粉', '藏青'], specs: ['小号', '中号'] },
-    { number: 'NB301', name: '牛皮托特包', category: '女包', unit: '个', cost: 96, price: 158, colors: ['卡其', '酒红'], specs: ['中号'] },
+    { number: 'LG801', name: '万向轮拉杆箱', category: '拉杆箱', unit: '个', cost: 128, price: 199, colors: ['雾蓝', '银灰', '黑色'], specs: ['20寸', '24寸'], shape: 'suitcase' },
+    { number: 'LG802', name: '铝框旅行箱', category: '拉杆箱', unit: '个', cost: 215, price: 328, colors: ['墨绿', '银灰'], specs: ['20寸', '28寸'], shape: 'suitcase' },
+    { number: 'SJ501', name: '商务双肩包', category: '背包', unit: '个', cost: 52, price: 89, colors: ['藏青', '黑色'], specs: ['中号', '大号'], shape: 'backpack' },
+    { number: 'SJ502', name: '学生护脊书包', category: '背包', unit: '个', cost: 41, price: 68, colors: ['浅粉', '藏青'], specs: ['小号', '中号'], shape: 'backpack' },
+    { number: 'NB301', name: '牛皮托特包', category: '女包', unit: '个', cost: 96, price: 158, colors: ['卡其', '酒红'], specs: ['中号'], shape: 'tote' },
   ],
   bh: [
-    { number: 'B1001', name: '不锈钢保温杯', category: '厨房用品', unit: '个', cost: 18, price: 32, colors: ['墨绿', '米白'], specs: ['350ml', '500ml'], pack: ['箱', 24] },
+    { number: 'B1001', name: '不锈钢保温杯', category: '厨房用品', unit: '个', cost: 18, price: 32, colors: ['墨绿', '米白'], specs: ['350ml', '500ml'], pack: ['箱', 24], shape: 'flask' },
     { number: 'B2001', name: '纯棉毛巾', category: '家纺', unit: '条', cost: 4.5, price: 8.9, colors: ['浅粉', '雾蓝'], specs: ['中号'], pack: ['箱', 60] },
-    { number: 'B3001', name: '折叠收纳箱', category: '收纳', unit: '个', cost: 15, price: 26, colors: ['卡其', '银灰'], specs: ['中号', '大号'], pack: ['箱', 10] },
-    { number: 'B4001', name: '原木抽纸', category: '清洁日化', unit: '包', cost: 1.6, price: 2.8, colors: [], pack: ['箱', 48] },
-    { number: 'B4002', name: '薰衣草洗衣液', category: '清洁日化', unit: '瓶', cost: 13, price: 22.5, colors: ['雾蓝'], specs: ['2kg', '3kg'], pack: ['箱', 6] },
+    { number: 'B3001', name: '折叠收纳箱', category: '收纳', unit: '个', cost: 15, price: 26, colors: ['卡其', '银灰'], specs: ['中号', '大号'], pack: ['箱', 10], shape: 'box' },
+    { number: 'B4001', name: '原木抽纸', category: '清洁日化', unit: '包', cost: 1.6, price: 2.8, colors: [], pack: ['箱', 48], shape: 'tissues' },
+    { number: 'B4002', name: '薰衣草洗衣液', category: '清洁日化', unit: '瓶', cost: 13, price: 22.5, colors: ['雾蓝'], specs: ['2kg', '3kg'], pack: ['箱', 6], shape: 'bottle' },
   ],
 }
 

@@ -37,7 +37,7 @@ export function seededProduct(
       specId: spec && specs.ensure(session, { name: spec, groupId: groupId(GroupType.spec) }).id,
       colorNo: color && `${index + 1}#`,
       isNotSpecColor: !color && !spec,
-      picture: `/api/swatches/${swatches[color] ?? 'b9c7a5'}`,
+      picture: `/api/swatches/${swatches[color] ?? 'b9c7a5'}${seed.shape ? `?shape=${seed.shape}` : ''}`,
       costPrice: cost,
       enterUnitPrice: cost,
       unitPrice: price,

@@ -31,6 +31,8 @@ export interface Amount {
 export interface Figure {
   label: string
   value: Numeric
+  /** Shown as an amount, after this currency sign. */
+  money?: string
   /** Takes a whole line. */
   wide?: boolean
   run?: () => unknown

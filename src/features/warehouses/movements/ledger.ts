@@ -44,11 +44,11 @@ export function ledgerRows(row: StockLedgerRow) {
 
 export const ledgerTotals = (totals: StockLedgerTotals = {}) => [
   { label: '上期结存数量', value: totals.openingBalanceCount || 0 },
-  { label: '上期结存金额', value: `￥${totals.openingBalancePrice || 0}` },
+  { label: '上期结存金额', value: totals.openingBalancePrice || 0, money: '￥' },
   { label: '收入数量', value: totals.stockUnitEnterCount || 0 },
-  { label: '收入金额', value: `￥${totals.enterPrice || 0}` },
+  { label: '收入金额', value: totals.enterPrice || 0, money: '￥' },
   { label: '发出数量', value: totals.stockUnitOutflowCount || 0 },
-  { label: '发出金额', value: `￥${totals.outflowPrice || 0}` },
+  { label: '发出金额', value: totals.outflowPrice || 0, money: '￥' },
   { label: '结存数量', value: totals.amountClosingBalanceCount || 0 },
-  { label: '结存金额', value: `￥${totals.amountClosingBalancePrice || 0}` },
+  { label: '结存金额', value: totals.amountClosingBalancePrice || 0, money: '￥' },
 ]
