@@ -6,6 +6,7 @@ import components from 'unplugin-vue-components/vite'
 import { loadEnv, type Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import manifest from './package.json' with { type: 'json' }
+import { chunkGroups } from './scripts/chunks.mjs'
 
 const envPrefix = 'MORAVEL_'
 
@@ -48,7 +49,12 @@ export default defineConfig(({ mode }) => {
     define: { 'import.meta.env.APP_VERSION': JSON.stringify(manifest.version) },
     resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
     plugins: [vue(), components({ dirs: [], dts: false, resolvers: [VantResolver()] }), pdfData],
-    build: { target: OLDEST_WEB_VIEWS, chunkSizeWarningLimit: 1500, reportCompressedSize: false },
+    build: {
+      target: OLDEST_WEB_VIEWS,
+      chunkSizeWarningLimit: 1500,
+      reportCompressedSize: false,
+      rolldownOptions: { output: { codeSplitting: { groups: chunkGroups } } },
+    },
     server: { host: '127.0.0.1', proxy: { '/api': `http://127.0.0.1:${process.env.DEMO_PORT}` } },
     test: {
       include: ['src/**/*.test.ts', 'demo-server/**/*.test.ts'],

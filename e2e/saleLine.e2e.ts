@@ -281,38 +281,31 @@ test('cost and profit need their right', async ({ app }) => {
   await expect(app.top).not.toContainText(/成本单价|利润/)
 })
 
-test('a key costs no more than twice as much with 500 rolls as with 10', async ({ app }) => {
+test('a key changes no more of the page with 500 rolls than with 10', async ({ app }) => {
   await app.login()
   await app.open(ORDER)
-  const profiler = await app.page.context().newCDPSession(app.page)
-  // The thread's own time, which other work on the machine does not lengthen.
-  await profiler.send('Performance.enable', { timeDomain: 'threadTicks' })
-  const busyTime = async () => {
-    const { metrics } = await profiler.send('Performance.getMetrics')
-    return metrics.find(({ name }) => name === 'TaskDuration')!.value
-  }
 
-  async function costOfKeys(rolls: number) {
+  async function changesByKeys(rolls: number) {
     const cloth = Array.from({ length: rolls }, (_, index) => ({ count: 20 + (index % 9) }))
     await app.open(EDITOR, {
       index: 0,
       p: { productName: '府绸', unitName: '米', unitPrice: 9, cloth },
     })
     await rollInputs(app).last().click()
-    const rounds = []
-    for (let round = 0; round < 10; round++) {
-      const start = await busyTime()
-      for (const key of ['Enter', '2', '8', '.', '5']) {
-        await app.page.keyboard.press(key)
-        await app.page.evaluate(() => new Promise(requestAnimationFrame))
-      }
-      rounds.push((await busyTime()) - start)
-    }
+    const changes = await app.top.evaluateHandle((top) => {
+      const seen = { count: 0 }
+      const everything = { subtree: true, childList: true, attributes: true, characterData: true }
+      new MutationObserver((records) => (seen.count += records.length)).observe(top, everything)
+      return seen
+    })
+    for (const key of ['Enter', '2', '8', '.', '5']) await app.page.keyboard.press(key)
+    expect((await rollValues(app)).at(-1)).toBe('28.5')
+    const { count } = await changes.jsonValue()
     await app.back()
     await app.at(ORDER)
-    return Math.min(...rounds)
+    return count
   }
 
-  const few = await costOfKeys(10)
-  expect(await costOfKeys(500)).toBeLessThan(2 * few)
+  const few = await changesByKeys(10)
+  expect(await changesByKeys(500)).toBeLessThan(2 * few)
 })

@@ -2,7 +2,7 @@ import { computed, proxyRefs, ref, type Ref } from 'vue'
 import type { OrderItem } from '@/api/types/document'
 import { chooseAndUpload } from '@/common/upload'
 import { showModal, toast } from '@/platform/dialogs'
-import type { QueryInput } from '@/platform/navigation'
+import { preload, type QueryInput } from '@/platform/navigation'
 import { createHook } from '../lifecycle/hook'
 import type { DocumentWith } from '../lifecycle/types'
 import { offerLines, openLine, openNewLine, type LineOwner } from '../lines/contract'
@@ -44,6 +44,7 @@ export function useLines<Line extends AnyLine>(
   const items = ref([]) as Ref<Line[]>
   const handedBack = createHook<[Line, Line | undefined]>()
   offerLines({ ...switches, items, header: () => doc.form, onLine: handedBack.run })
+  preload(editor)
 
   async function delItem(line: Line) {
     if (doc.readOnly) return

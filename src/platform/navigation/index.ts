@@ -19,6 +19,7 @@ export {
   navigateBack,
   navigateTo,
   openPage,
+  preload,
   redirectTo,
   reLaunch,
   switchTab,

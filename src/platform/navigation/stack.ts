@@ -26,6 +26,8 @@ export interface StackEntry extends Address {
   backHandlers: (() => boolean | void)[]
 }
 
+const SLIDE_MS = 300
+
 let routes: Partial<Record<string, Route>> = {}
 let laterRoutes: (() => Promise<Routes>) | undefined
 let homePath = () => '/'
@@ -49,6 +51,16 @@ export const findRoute = (route: string) => routes[parseAddress(route).path]
 export async function loadRoute(route: string) {
   if (!findRoute(route) && laterRoutes) routes = { ...routes, ...(await laterRoutes()) }
   return findRoute(route)
+}
+
+/** Fetches the code of a page that is likely to be opened next, once the one in front has settled. */
+export function preload(route: string) {
+  // Should it fail, opening the page tries again and tells the user.
+  const fetchCode = () =>
+    findRoute(route)
+      ?.component()
+      .catch(() => {})
+  setTimeout(fetchCode, SLIDE_MS)
 }
 
 function show(pages: StackEntry[], how: typeof motion.value) {

@@ -1,0 +1,51 @@
+/** From the answer with a further page of a list to its rows painted. */
+import type { PageResult } from '@/common/request'
+import { scrollToEnd } from '../e2e/support/lists.ts'
+import { on, ORDER_LIST } from './pages.ts'
+import { copiesOf, enlarge, type Phone, type Phones } from './phone.ts'
+import { median, rest, time } from './stopwatch.ts'
+import { ms, times, type Row } from './table.ts'
+
+const TARGET_RATIO = 2
+const ROUNDS = 3
+const LATE_PAGE = 50
+const LIST = '/saleOrder/list'
+
+async function scrollThrough({ app, slowly }: Phone) {
+  function addPage(pageNo: number) {
+    const until = on(ORDER_LIST, `.list-rows__page:nth-of-type(${pageNo})`)
+    return time(app, { from: LIST, until }, () => scrollToEnd(app))
+  }
+  async function timePage(pageNo: number) {
+    await rest(app)
+    return slowly(() => addPage(pageNo))
+  }
+
+  await app.open(ORDER_LIST)
+  const early = await timePage(2)
+  for (let pageNo = 3; pageNo < LATE_PAGE; pageNo++) await addPage(pageNo)
+  const late = await timePage(LATE_PAGE)
+  await app.back()
+  return { early, late }
+}
+
+export const measureList = (phones: Phones) =>
+  phones.use('textile', async (phone): Promise<Row[]> => {
+    await enlarge<PageResult<object>>(phone.app, LIST, ({ data = [] }) => ({
+      data: copiesOf(data, data.length),
+      total: 100_000,
+    }))
+    const rounds = []
+    for (let round = 0; round < ROUNDS; round++) rounds.push(await scrollThrough(phone))
+
+    const early = median(rounds.map((laps) => laps.early))
+    const late = median(rounds.map((laps) => laps.late))
+    return [
+      {
+        measure: `adding page ${LATE_PAGE} to a list`,
+        target: `at most ${TARGET_RATIO}× page 2`,
+        measured: `${ms(late)}; ${times(late / early)} of ${ms(early)}`,
+        met: late / early <= TARGET_RATIO,
+      },
+    ]
+  })

@@ -1,0 +1,74 @@
+/** Times are taken inside the page, so that driving the browser is no part of them. */
+import type { App } from '../e2e/support/app.ts'
+
+interface Lap {
+  /** The event that starts the clock, or the arrival of the last answer from an API path. */
+  from: 'pointerup' | 'keydown' | `/${string}`
+  /** The clock stops after the first frame in which this selector matches; else after the next. */
+  until?: string
+}
+
+declare global {
+  interface Window {
+    lap: Promise<number>
+  }
+}
+
+/** Runs in the page. */
+function arm({ from, until }: Lap) {
+  async function painted() {
+    do await new Promise(requestAnimationFrame)
+    while (until && !document.querySelector(until))
+    // A message posted in a frame's callback arrives after that frame's style, layout and paint.
+    const { port1, port2 } = new MessageChannel()
+    port2.postMessage('')
+    await new Promise((resolve) => (port1.onmessage = resolve))
+    port1.close()
+    return performance.now()
+  }
+
+  async function sinceAnswer() {
+    performance.clearResourceTimings()
+    const end = await painted()
+    const requests = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    return end - requests.findLast(({ name }) => name.includes(from))!.responseEnd
+  }
+
+  async function sinceEvent() {
+    const { timeStamp } = await new Promise<Event>((resolve) => {
+      addEventListener(from, resolve, { capture: true, once: true })
+    })
+    return (await painted()) - timeStamp
+  }
+
+  if (until && document.querySelector(until)) throw new Error(`${until} is there already`)
+  window.lap = Promise.race([
+    from.startsWith('/') ? sinceAnswer() : sinceEvent(),
+    new Promise<number>((resolve) => setTimeout(resolve, 20_000, NaN)),
+  ])
+}
+
+/** The milliseconds of one lap that `action` sets off. */
+export async function time({ page }: App, lap: Lap, action: () => Promise<unknown>) {
+  await page.evaluate(arm, lap)
+  await action()
+  const milliseconds = await page.evaluate(() => window.lap)
+  if (Number.isNaN(milliseconds)) throw new Error(`Never painted: ${JSON.stringify(lap)}`)
+  return milliseconds
+}
+
+/** Waits as a user would: until the answers are in, nothing moves and the app is idle. */
+export async function rest(app: App) {
+  await app.page.waitForTimeout(350)
+  await app.settled()
+  await app.page.waitForFunction(
+    () => !document.querySelector('.page-enter-active, .page-leave-active'),
+  )
+  await app.page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve)))
+}
+
+export function median(values: number[]) {
+  const sorted = values.toSorted((a, b) => a - b)
+  const middle = (sorted.length - 1) / 2
+  return (sorted[Math.floor(middle)]! + sorted[Math.ceil(middle)]!) / 2
+}

@@ -1,0 +1,23 @@
+export interface Row {
+  measure: string
+  target: string
+  measured: string
+  met: boolean
+}
+
+export const ms = (milliseconds: number) => `${Math.round(milliseconds)} ms`
+export const times = (ratio: number) => `${ratio.toFixed(2)}×`
+
+/** In the form of docs/performance.md. */
+export function markdownOf(rows: Row[]) {
+  const head = ['measure', 'target', 'measured', 'met']
+  const body = rows.map((row) => [row.measure, row.target, row.measured, row.met ? 'yes' : 'NO'])
+  const widths = head.map((_, column) =>
+    Math.max(...[head, ...body].map((cells) => cells[column]!.length)),
+  )
+  const rule = widths.map((width) => '-'.repeat(width))
+  return [head, rule, ...body]
+    .map((cells) => cells.map((cell, column) => cell.padEnd(widths[column]!)))
+    .map((cells) => `| ${cells.join(' | ')} |`)
+    .join('\n')
+}

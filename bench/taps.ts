@@ -1,0 +1,82 @@
+/** From a tap to the page painted with its data, on the round that users make most. */
+import type { Locator } from '@playwright/test'
+import type { App } from '../e2e/support/app.ts'
+import { rows } from '../e2e/support/lists.ts'
+import { FUNCTIONS, HOME, LINE_EDITOR, on, ORDER, ORDER_LIST } from './pages.ts'
+import type { Phone, Phones } from './phone.ts'
+import { median, rest, time } from './stopwatch.ts'
+import { ms, type Row } from './table.ts'
+
+const TARGET_MS = 200
+const LAUNCHES = 5
+
+interface Step {
+  name: string
+  target: (app: App) => Locator
+  shows: string
+  /** How many pages to close afterwards. */
+  back?: number
+}
+
+const tab = (app: App, name: string) => app.top.locator('.tab-bar').getByRole('tab', { name })
+
+const ROUND: Step[] = [
+  { name: 'new order', target: (app) => tab(app, '开单'), shows: on(ORDER, '.card') },
+  {
+    name: 'customer picker',
+    target: (app) => app.top.getByLabel('选择客户'),
+    shows: on('/sub-customer/selCustomerList', 'article'),
+    back: 1,
+  },
+  {
+    name: 'line editor',
+    target: (app) => app.text('选择商品'),
+    shows: on(LINE_EDITOR, '.card'),
+    back: 2,
+  },
+  { name: 'menu', target: (app) => tab(app, '功能'), shows: on(FUNCTIONS, 'section button') },
+  { name: 'order list', target: (app) => app.text('销售记录'), shows: on(ORDER_LIST, 'article') },
+  {
+    name: 'stored order',
+    target: (app) => rows(app).first().locator('h3'),
+    shows: on(ORDER, 'article'),
+    back: 2,
+  },
+]
+
+async function makeRound({ app, slowly }: Phone) {
+  const laps = []
+  for (const { target, shows, back = 0 } of ROUND) {
+    await rest(app)
+    await target(app).tap({ trial: true })
+    const { x, y, width, height } = (await target(app).boundingBox())!
+    const tap = () => app.page.touchscreen.tap(x + width / 2, y + height / 2)
+    laps.push(await slowly(() => time(app, { from: 'pointerup', until: shows }, tap)))
+    for (let closed = 0; closed < back; closed++) await app.back()
+  }
+  await tab(app, '首页').click()
+  return laps
+}
+
+export const measureTaps = (phones: Phones) =>
+  phones.use('textile', async (phone): Promise<Row[]> => {
+    const firstRounds: number[][] = []
+    const secondRounds: number[][] = []
+    for (let launch = 0; launch < LAUNCHES; launch++) {
+      await phone.app.page.reload()
+      await phone.app.at(HOME)
+      firstRounds.push(await makeRound(phone))
+      secondRounds.push(await makeRound(phone))
+    }
+
+    return ROUND.map(({ name }, step) => {
+      const first = median(firstRounds.map((laps) => laps[step]!))
+      const again = median(secondRounds.map((laps) => laps[step]!))
+      return {
+        measure: `tap to painted page: ${name}`,
+        target: `at most ${TARGET_MS} ms`,
+        measured: `${ms(again)}; first after a launch ${ms(first)}`,
+        met: Math.max(first, again) <= TARGET_MS,
+      }
+    })
+  })

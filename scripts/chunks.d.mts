@@ -1,0 +1,1 @@
+export const chunkGroups: { name: string; test(id: string): boolean; minShareCount?: number }[]
