@@ -4,10 +4,19 @@ import type { Id, Numeric } from '@/common/values'
 import { get, post, postAsGet } from './entry'
 import type { ById } from './types/common'
 import type { StatusChange, UnitQuantity } from './types/document'
-import type { HistoryPriceQuery, SaleLineRow, SaleOrder, SaleOrderRow } from './types/sales'
-import type { ZdSaleOrder } from './types/sales'
-import type { SalesReturn, SalesReturnLine } from './types/sales-return'
-import type { SalesReturnRow, SalesReturnTotals } from './types/sales-return'
+import type {
+  HistoryPriceQuery,
+  SaleLineRow,
+  SaleOrder,
+  SaleOrderRow,
+  ZdSaleOrder,
+} from './types/sales'
+import type {
+  SalesReturn,
+  SalesReturnLine,
+  SalesReturnRow,
+  SalesReturnTotals,
+} from './types/sales-return'
 
 type ZdSalesReturn = SalesReturn<SalesReturnLine<UnitQuantity>>
 type Owing<Order> = Order & Pick<SaleOrderRow, 'unreceivePrice'>

@@ -91,7 +91,6 @@ export function useIntake<Line extends MerchandiseItem>(
 
   return {
     showForm: editor.showForm,
-    barDispose,
 
     scanCode: guard(async () => {
       const text = await askForScan()

@@ -5,8 +5,17 @@ import { round, subtract } from '@/common/decimal'
 import { dataOf } from '@/common/request'
 import type { Id } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
-import { approvalCaption, removeDocument, reopenDocument, saveDocument } from '@/documents'
-import { placesOf, statusToSave, useActions, useApproval, useDocument } from '@/documents'
+import {
+  approvalCaption,
+  placesOf,
+  removeDocument,
+  reopenDocument,
+  saveDocument,
+  statusToSave,
+  useActions,
+  useApproval,
+  useDocument,
+} from '@/documents'
 import { navigateTo, offer } from '@/platform/navigation'
 import { orderPicker } from '../order-picker/contract'
 import { complaintActions, complaintBody, linkTo, newComplaint } from './complaint'

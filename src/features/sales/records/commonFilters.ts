@@ -2,8 +2,16 @@
 import type { Named } from '@/api/types/common'
 import type { PayTypeEntry } from '@/api/types/finance'
 import type { ListQuery } from '@/common/request'
-import { byCode, choiceField, choicesOf, colorField, customerField, numberSorts } from '@/lists'
-import { productField, specField } from '@/lists'
+import {
+  byCode,
+  choiceField,
+  choicesOf,
+  colorField,
+  customerField,
+  numberSorts,
+  productField,
+  specField,
+} from '@/lists'
 import type { Query } from '@/platform/navigation'
 
 /**

@@ -27,8 +27,14 @@ import {
   type Choices,
   type ListFilters,
 } from '@/lists'
-import { bhGoodsFields, clothTypeField, orderSorts, receiveStatusField } from './commonFilters'
-import { search, settlementFields } from './commonFilters'
+import {
+  bhGoodsFields,
+  clothTypeField,
+  orderSorts,
+  receiveStatusField,
+  search,
+  settlementFields,
+} from './commonFilters'
 import type { SalesContext } from './salesContext'
 import { signingField, splitSigning } from './signing'
 

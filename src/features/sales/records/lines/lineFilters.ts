@@ -8,12 +8,25 @@ import {
   clothProductTypes,
   colorField,
   customerField,
+  dateMenu,
+  hidesSalesmen,
+  productField,
+  sortMenu,
+  statusMenu,
+  textField,
+  usePayTypes,
+  useProductTypes,
+  useSalesmanMenu,
+  useWarehouses,
 } from '@/lists'
-import { dateMenu, hidesSalesmen, productField, sortMenu, statusMenu, textField } from '@/lists'
-import { usePayTypes, useProductTypes, useSalesmanMenu, useWarehouses } from '@/lists'
 import type { List, ListFilters } from '@/lists'
-import { bhGoodsFields, clothTypeField, orderSorts } from '../commonFilters'
-import { search, settlementFields } from '../commonFilters'
+import {
+  bhGoodsFields,
+  clothTypeField,
+  orderSorts,
+  search,
+  settlementFields,
+} from '../commonFilters'
 import type { SalesContext } from '../salesContext'
 
 /** Runs in the page's setup and starts loading the choices. */
