@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { expect, test, type App } from './support'
 import { choosePicture } from './support/devices'
 import {
@@ -250,16 +251,15 @@ test('a late SKU is dropped, and "确定" waits for the one that counts', async 
   await newLine(app)
   await chooseGoods(app, '全棉府绸')
   await typeRolls(app, 10)
-  const delays = [900, 400]
-  await app.page.route('**/product/getSku?*', async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, delays.shift()))
-    await route.continue()
-  })
+  const held: Route[] = []
+  await app.page.route('**/product/getSku?*', (route) => void held.push(route))
   for (const color of ['藏青', '米白']) {
     await app.field('颜色').fill(color)
     await app.top.getByRole('option', { name: color }).first().click()
   }
   await app.tap('确定')
+  await expect.poll(() => held.length).toBe(2)
+  for (const route of held.reverse()) await route.continue()
   await app.at(ORDER)
   await expect(app.top).toContainText('180.00')
   expect(app.sentTo('/stock/getStocksBySkuIds')).toHaveLength(1)
