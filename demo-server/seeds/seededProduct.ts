@@ -64,8 +64,8 @@ export function seededProduct(
     ...(company.edition === 'xb' && { retailPrice: price }),
     otherUnitId: company.edition === 'zd' ? packId : undefined,
     otherUnitIds: company.edition === 'bh' && packId ? [packId] : [],
-    useColor: seed.colors.length > 0,
-    useSpec: Boolean(seed.specs),
+    useColor: seed.colors.length > 0 ? 1 : 0,
+    useSpec: seed.specs ? 1 : 0,
     productQuotationInfoList:
       company.edition === 'textile'
         ? [{ roleId: '0', minPrice: price, maxPrice: times(price, 1.5) }]

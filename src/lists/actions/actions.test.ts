@@ -57,9 +57,10 @@ test('a payment is sent once, under its own field names', async () => {
 test('a booking answered by a gateway’s page is no success', async () => {
   serve({ '/finance/receiveForOrder': '<html>' })
   const list = newList()
-  const { onClickReceive, onSaveReceive } = useRowReceipt(list)
+  const { state, onClickReceive, onSaveReceive } = useRowReceipt(list)
   await onClickReceive({ id: 'a' })
   await onSaveReceive({ receiveAmount: 1 })
+  expect(state.showReceipt).toBe(true)
   expect(toast).not.toHaveBeenLastCalledWith('保存成功！')
   expect(list.reload).not.toHaveBeenCalled()
 })

@@ -102,8 +102,9 @@ export function useRowReceipt(
 
   const onSaveReceive = guard(async (receipt: ReceiptLine) => {
     if (!state.showReceipt || !state.receiptBindOrder) return
+    // After a failure the popup stays as typed, for a second try.
+    if (!succeeded(await book(state.receiptBindOrder.id, receipt, isPay))) return false
     state.showReceipt = false
-    if (!succeeded(await book(state.receiptBindOrder.id, receipt, isPay))) return
     toast('保存成功！')
     await list.reload()
   })

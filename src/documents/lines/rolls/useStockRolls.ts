@@ -52,6 +52,9 @@ export function useStockRolls<Roll extends ClothRoll>(
       else toast('无库存')
     },
     /** Rolls from stock belong to one SKU in one warehouse, and leave the line when either changes. */
-    drop: () => sheet.load(typedRolls()),
+    drop() {
+      // A typed colour settles late: a needless reload would take the cell from under the finger.
+      if (sheet.entries().some(hasStockId)) sheet.load(typedRolls())
+    },
   }
 }

@@ -1,0 +1,282 @@
+import type { App, DemoUser } from '../support'
+import { chooseGoods, pickAxis, typeRolls } from '../support/lines'
+import { rows } from '../support/lists'
+import { firstName, HOSTILE, type Form, type Stored } from './form'
+
+const EDITIONS = ['textile', 'zd', 'xb', 'bh'] as const
+type Edition = (typeof EDITIONS)[number]
+
+const prefixes = { textile: '', zd: 'zd', xb: 'xb', bh: 'bh' }
+const groups = { textile: '', zd: '/zdb', xb: '/zdb', bh: '/grocery' }
+const STOCK = '/sub-stockenter/pages'
+
+const OWN_KEY = { requestId: 'each opening has its own key against repeats' }
+
+/** A confirmed document is reopened before it can be saved again. */
+const reopened = {
+  editable: ({ status }) => status === 2,
+  async unlock(app) {
+    await app.text(/^\s*(保存|修改)\s*$/).waitFor()
+    if (await app.text('保存').isVisible()) return
+    await app.tap('修改')
+    await app.answer(/是否确定修改？|确定撤销订单吗？/)
+    await app.top.getByRole('dialog').waitFor({ state: 'hidden' })
+  },
+  changes: {
+    status: 'a save confirms the document',
+    ...OWN_KEY,
+  },
+} satisfies Stored
+
+/** The stored side of a document that is read at `detail`, with its own further `changes`. */
+const storedAt = (detail: string, changes: Stored['changes'] = {}): Stored => ({
+  ...reopened,
+  detail,
+  changes: { ...reopened.changes, ...changes },
+})
+
+const NO_PIECES = { totalPieces: 'lines that count no pieces give no total of them' }
+const NEW_LINES = { 'items.id': 'the server takes these lines without ids, and replaces them all' }
+const DAY_ONLY = 'the page shows and sends the day alone'
+
+/** Opens the line editor with this button, fills it in and returns to the document. */
+async function addLine(app: App, button: string, fill: () => Promise<unknown>) {
+  const document = (await app.top.getAttribute('data-path')) ?? ''
+  await app.tap(button)
+  await app.page.locator(`.page-host--top:not([data-path="${document}"])`).waitFor()
+  await app.settled()
+  await fill()
+  await app.tap('确定')
+  await app.at(document)
+}
+
+async function chooseParty(app: App, label: '客户' | '供应商', user: DemoUser = 'textile') {
+  await app.suggest(label, await firstName(app, user, label === '客户' ? 'customers' : 'suppliers'))
+}
+
+async function fillGoods(app: App, edition: Edition) {
+  if (edition === 'xb') {
+    await chooseGoods(app, '万向轮拉杆箱')
+    await pickAxis(app, '选择规格', '20寸')
+    await pickAxis(app, '选择颜色', '雾蓝')
+  } else if (edition === 'bh') await chooseGoods(app, '不锈钢保温杯', '墨绿', '500ml')
+  else if (edition === 'zd') await chooseGoods(app, '尼龙平纹带')
+  else await chooseGoods(app, '全棉府绸', '藏青')
+  await app.field('单价').fill('12.35')
+}
+
+const typeCount = (app: App, edition: Edition) =>
+  app.field(edition === 'xb' ? '雾蓝' : '数量').fill('7')
+
+const salesOrder = (user: Edition): Form => ({
+  name: `${user} sales order`,
+  user,
+  page: `/pages/tabbar/saleOrder/${prefixes[user]}index`,
+  async fill(app) {
+    await chooseParty(app, '客户', user)
+    await addLine(app, '选择商品', async () => {
+      await fillGoods(app, user)
+      await (user === 'textile' ? typeRolls(app, 25.5, 30) : typeCount(app, user))
+    })
+  },
+  asks: true,
+  save: `${groups[user]}/saleOrder/insertOrUpdate`,
+  collection: 'saleOrders',
+  stored: storedAt(
+    `${groups[user]}/saleOrder/detail`,
+    { textile: {}, zd: NO_PIECES, xb: { ...NO_PIECES, ...NEW_LINES }, bh: {} }[user],
+  ),
+})
+
+const preOrder = (user: Edition): Form => ({
+  name: `${user} pre-order`,
+  user,
+  page: `/sub-order/pages/sub/${user === 'textile' ? 'pre' : `${user}Pre`}OrderDetail`,
+  async fill(app) {
+    await chooseParty(app, '客户', user)
+    await addLine(app, '添加订单项', async () => {
+      await fillGoods(app, user)
+      await typeCount(app, user)
+    })
+  },
+  asks: true,
+  save: '/salePreOrder/insertOrUpdate',
+  collection: 'preOrders',
+  stored: storedAt(`${user === 'bh' ? '/grocery' : ''}/salePreOrder/detail`, {
+    status$: 'the reopening has changed it',
+    'items.saleQuantity': 'the server holds nothing on order for a reopened pre-order',
+  }),
+})
+
+const noncore = (kind: string, page: string, item: string): Form => ({
+  name: kind,
+  page: `/sub-otherOrder/pages/${page}`,
+  fill: (app) =>
+    addLine(app, '+添加单项', async () => {
+      await app.pick('主分类', item)
+      await app.field('金额').fill('66.6')
+    }),
+  save: `/${kind}/insertOrUpdate`,
+  collection: kind,
+  stored: storedAt(`/${kind}/detail`),
+})
+
+async function openReceivingLine(app: App, button: string, page: string) {
+  await rows(app).getByRole('button', { name: button, exact: true }).first().click()
+  await app.at(`${STOCK}/${page}`)
+}
+
+export const documents: Form[] = [
+  ...EDITIONS.map(salesOrder),
+  ...EDITIONS.map(preOrder),
+  {
+    name: 'stock entry',
+    page: `${STOCK}/stockEnter`,
+    async fill(app) {
+      await chooseParty(app, '供应商')
+      await addLine(app, '添加单项', async () => {
+        await fillGoods(app, 'textile')
+        await typeRolls(app, 50, 49.5)
+      })
+    },
+    save: '/stockEnter/add',
+    collection: 'stockEntries',
+    stored: { ...storedAt('/stockEnter/detail'), save: '/stockEnter/operation' },
+  },
+  {
+    name: 'stock out',
+    page: `${STOCK}/stockout`,
+    async fill(app) {
+      await app.pick('仓库', '门市仓')
+      await addLine(app, '添加单项', async () => {
+        await chooseGoods(app, '水洗亚麻', '雾蓝')
+        await app.tap('仓库出货')
+        await app.top.getByRole('checkbox', { name: /^60米/ }).click()
+        await app.tap('确定')
+        await app.at(`${STOCK}/stockoutOrderItems`)
+      })
+    },
+    save: '/stockOutflow/add',
+    collection: 'stockOuts',
+    stored: { ...storedAt('/stockOutflow/detail', NEW_LINES), save: '/stockOutflow/operation' },
+  },
+  {
+    name: 'receipt',
+    page: '/sub-finance/financedetail',
+    async fill(app) {
+      await app.field('收款金额').fill('88.5')
+      await chooseParty(app, '客户')
+    },
+    save: '/finance/receive',
+    collection: 'receipts',
+    stored: storedAt('/finance/receive/detail', { receiveTime: DAY_ONLY }),
+  },
+  {
+    name: 'payment',
+    page: '/sub-finance/paymentDetail',
+    async fill(app) {
+      await app.field('付款金额').fill('88.5')
+      await chooseParty(app, '供应商')
+    },
+    save: '/finance/pay',
+    collection: 'payments',
+    stored: storedAt('/finance/pay/detail', { payTime: DAY_ONLY }),
+  },
+  {
+    name: 'quick receipt',
+    page: '/sub-home/pages/collection',
+    async fill(app) {
+      await chooseParty(app, '客户')
+      await app.pick('结算账户', '现金账户')
+      await app.tap('￥0.00')
+      await app.top.locator('.van-key').getByText('8', { exact: true }).tap()
+    },
+    button: '确定',
+    save: '/finance/quickReceive',
+    collection: 'receipts',
+  },
+  {
+    name: 'receipt from the row of an order',
+    page: '/sub-order/pages/orderList',
+    async fill(app) {
+      await rows(app).getByRole('button', { name: '收款', exact: true }).first().click()
+      await app.settled()
+      await app.pick('收款账户', '现金账户')
+      await app.tap('一键结清')
+    },
+    save: '/finance/receiveForOrder',
+    collection: 'receipts',
+  },
+  {
+    name: 'application',
+    user: 'zd',
+    page: '/sub-approve/pages/addFlowApplicationOrder',
+    async fill(app) {
+      await app.tap('选择')
+      await app.at('/sub-customer/selCustomerList')
+      await rows(app).first().click()
+      await app.at('/sub-approve/pages/addFlowApplicationOrder')
+      await app.pick('审批数据', '重点客户')
+    },
+    asks: true,
+    save: '/approveApply/add',
+    collection: 'applications',
+  },
+  noncore('noncoreIncome', 'otherIncome', '利息收入'),
+  noncore('noncoreExpend', 'otherExpense', '水电费'),
+  {
+    name: 'complaint',
+    page: '/sub-order/pages/sub/saleComplaint',
+    async fill(app) {
+      await app.tap('选择')
+      await app.at('/sub-refundorder/pages/associatedsalesorder')
+      await rows(app).first().click()
+      await app.at('/sub-order/pages/sub/saleComplaint')
+      await app.field('客诉金额').fill('30.1')
+      await app.field('客诉原因').fill(HOSTILE)
+    },
+    asks: true,
+    save: '/saleComplaint/insertOrUpdate',
+    collection: 'saleComplaints',
+    stored: storedAt('/saleComplaint/detail'),
+  },
+  {
+    name: 'development demand',
+    page: '/sub-exploit/pages/developDemand',
+    async fill(app) {
+      await chooseParty(app, '客户')
+      await addLine(app, '选择商品', async () => {
+        await app.suggest('名称（中）', '全棉府绸')
+        await app.suggest('颜色', '藏青')
+        await app.field('数量').fill('12.5')
+      })
+    },
+    asks: true,
+    save: '/developDemand/insertOrUpdate',
+    collection: 'developDemands',
+    stored: { editable: reopened.editable, detail: '/developDemand/detail', changes: OWN_KEY },
+  },
+  {
+    name: 'receiving into stock',
+    page: `${STOCK}/receivingRecords`,
+    async fill(app) {
+      await openReceivingLine(app, '入库', 'receivingEnterDetail')
+      await typeRolls(app, 30, 20.5)
+    },
+    button: '部分入库',
+    save: '/takeDeliveryItem/stockIn',
+    collection: 'stockEntries',
+  },
+  {
+    name: 'inspection',
+    page: `${STOCK}/receivingRecords`,
+    async fill(app) {
+      await openReceivingLine(app, '质检', 'receivingQC')
+      await app.field('数量').fill('12.5')
+      await app.field('质检说明').fill(HOSTILE)
+    },
+    button: '确定',
+    save: '/qualityInspection/addOrUpdate',
+    collection: 'inspections',
+  },
+]

@@ -1,0 +1,164 @@
+/** Every fault of a save, against every row of the table of forms. */
+import type { Route } from '@playwright/test'
+import { changedFields, fieldOf } from './forms/changes'
+import { documents } from './forms/documents'
+import { HOSTILE, type Stored, type StoredRow } from './forms/form'
+import { FormRun } from './forms/FormRun'
+import { masterData } from './forms/masterData'
+import { expect, test } from './support'
+
+const SESSION_EXPIRED = 10001
+const FAILURE = /失败|过期|登录|网络|繁忙/
+
+const errorPage = (route: Route) =>
+  route.fulfill({ status: 502, contentType: 'text/html', body: '<h1>502 Bad Gateway</h1>' })
+
+const failures = [
+  {
+    name: 'the server refuses',
+    answer: (route: Route) => route.fulfill({ json: { code: 1, message: '系统繁忙' } }),
+    told: '系统繁忙',
+  },
+  {
+    name: 'the connection drops',
+    answer: (route: Route) => route.abort('connectionreset'),
+    told: '无网络，请检查网络连接',
+  },
+  { name: 'a gateway answers an error page', answer: errorPage, told: /失败/ },
+]
+
+async function failToSave(run: FormRun, { answer, told }: (typeof failures)[number]) {
+  const typed = await run.shown()
+  await run.intercepting(run.form.save, answer, async () => {
+    await (await run.lastButton()).click()
+    await run.app.expectToast(told)
+    await run.expectNoOverlay()
+  })
+  expect((await run.toasts()).join()).not.toContain('成功')
+  // A popup that is still fading out would pass for one that stayed.
+  await expect(run.app.top.locator('[class*="-leave-active"]')).toHaveCount(0)
+  expect(await run.shown()).toEqual(typed)
+}
+
+/** Gives the one record that `save` adds. */
+async function addsOne(run: FormRun, save: () => Promise<unknown>) {
+  const known = new Set((await run.records()).map(({ id }) => id))
+  const isHostile = (await run.shown()).includes(HOSTILE)
+  await save()
+  if (!run.form.collection) return undefined
+  const added = (await run.records()).filter(({ id }) => !known.has(id))
+  expect(added).toHaveLength(1)
+  if (isHostile) expect(Object.values(added[0] ?? {})).toContain(HOSTILE)
+  return added[0]
+}
+
+async function tapOnSlowLine(run: FormRun) {
+  const { app, form } = run
+  const held: Route[] = []
+  const answers = run.answersTo(form.save)
+  const button = await run.lastButton()
+  await button.hover()
+  await run.intercepting(
+    form.save,
+    (route) => held.push(route),
+    async () => {
+      await button.dblclick()
+      await expect.poll(() => held.length).toBeGreaterThan(0)
+      // An impatient third tap, on whatever is under the finger by now.
+      await app.page.mouse.down()
+      await app.page.mouse.up()
+      await app.page.waitForTimeout(100)
+      for (const route of held) await route.continue()
+      await run.expectNoOverlay()
+    },
+  )
+  expect(await Promise.all(answers)).toMatchObject([{ code: 0 }])
+}
+
+/** Gives the body that was saved. */
+async function saveOnExpiredToken(run: FormRun, path: string, name?: string) {
+  const button = await run.lastButton(name)
+  await run.app.settled()
+  await run.toasts()
+  const answers = run.answersTo(path)
+  await run.app.control('expire-tokens')
+  await button.click()
+  await expect.poll(() => answers.length).toBe(2)
+  await run.expectNoOverlay()
+  expect(await Promise.all(answers)).toMatchObject([{ code: SESSION_EXPIRED }, { code: 0 }])
+  expect((await run.toasts()).join()).not.toMatch(FAILURE)
+  await expect(run.app.top).not.toHaveAttribute('data-path', /login/)
+  return run.app.sentTo(path).at(-1)
+}
+
+/** Opens the record while it cannot be read, tries to save, and then loads it again. */
+async function failToLoad(run: FormRun, stored: Stored, detail: string, record?: StoredRow) {
+  const { app, form } = run
+  const saves = () => [form.save, stored.save ?? form.save].flatMap((path) => app.sentTo(path))
+  const sentBefore = saves().length
+  await run.intercepting(detail, errorPage, async () => {
+    await run.openStored(record)
+    await expect(app.text('加载失败')).toBeVisible()
+    await run.expectNoOverlay()
+  })
+  // Where the button is still there, it must do nothing.
+  for (const button of await run.button(stored.button).all()) await button.click({ force: true })
+  await app.settled()
+  expect(saves()).toHaveLength(sentBefore)
+  await app.tap('重新加载')
+}
+
+async function saveUntouched(
+  run: FormRun,
+  stored: Stored,
+  record: StoredRow | undefined,
+  open: () => Promise<unknown>,
+) {
+  const count = (await run.records()).length
+  await run.goHome()
+  const reads = run.answersTo(stored.detail)
+  await open()
+  if (stored.detail) await expect.poll(() => reads.length).toBeGreaterThan(0)
+  await run.app.settled()
+  await stored.unlock?.(run.app)
+  await run.app.settled()
+  const loaded = stored.detail ? (await reads[0])?.data : record
+  expect(loaded).toBeTruthy()
+
+  const sent = await saveOnExpiredToken(run, stored.save ?? run.form.save, stored.button)
+  const changes = changedFields(loaded, sent)
+  expect.soft(changes.filter((change) => !stored.changes?.[fieldOf(change)])).toEqual([])
+  expect(await run.records()).toHaveLength(count)
+}
+
+for (const form of [...documents, ...masterData]) {
+  test(`${form.name}: nothing is lost`, async ({ app }) => {
+    const run = new FormRun(app, form)
+    const { stored } = form
+    await run.logIn()
+    const seeded = (await run.records()).find(stored?.editable ?? Boolean)
+    await run.fillNew()
+    await run.toasts()
+
+    for (const failure of failures) await test.step(failure.name, () => failToSave(run, failure))
+    const added = await test.step('the next try, a double tap on a slow line', () =>
+      addsOne(run, () => tapOnSlowLine(run)))
+
+    if (!stored) {
+      return test.step('the token expires', async () => {
+        await run.goHome()
+        await run.fillNew()
+        await addsOne(run, () => saveOnExpiredToken(run, form.save))
+      })
+    }
+
+    await test.step('it fails to load; loaded, it is saved untouched as the token expires', () =>
+      saveUntouched(run, stored, added, () =>
+        stored.detail ? failToLoad(run, stored, stored.detail, added) : run.openStored(added),
+      ))
+    if (seeded) {
+      await test.step('a record that was made elsewhere is saved untouched', () =>
+        saveUntouched(run, stored, seeded, () => run.openStored(seeded)))
+    }
+  })
+}
