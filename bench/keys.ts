@@ -44,7 +44,7 @@ async function openOrder(app: App, size: number) {
 async function openGrid(app: App, size: number) {
   async function pick(link: '选择规格' | '选择颜色', path: string, count: number) {
     const names = Array.from({ length: count }, (_, index) => `${link.slice(2)}${index + 10}`)
-    const data = copiesOf([{ status: 1 }], count).map((row, at) => ({ ...row, name: names[at] }))
+    const data = copiesOf([{ groupId: 0 }], count).map((row, at) => ({ ...row, name: names[at] }))
     await enlarge(app, path, () => ({ data, total: count }))
     await pickAxis(app, link, ...names)
   }
