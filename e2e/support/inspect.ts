@@ -1,13 +1,12 @@
 /** What must be true of every page, whatever it shows. */
+import { expect } from '@playwright/test'
 import type { App } from './app'
 
 const BOXES = '.page-frame > *, .card, .bottom-bar__buttons, article'
 
-/** Notes the faults of the page in front among the app's problems, each under `place`. */
-export async function inspect(app: App, place: string) {
-  const known = app.problems.length
+async function faultsOnScreen(app: App) {
   await app.settled()
-  const faults = await app.top.evaluate((top: HTMLElement, boxes) => {
+  return app.top.evaluate((top: HTMLElement, boxes) => {
     const typed = [...top.querySelectorAll('input')].map(({ value }) => value)
     const shown = [top.innerText, ...typed].join('\n')
     const junk = shown.match(/.{0,20}(undefined|NaN|\[object|\bnull\b|页面出错了|加载失败).{0,20}/g)
@@ -18,6 +17,17 @@ export async function inspect(app: App, place: string) {
       .map((box) => `.${box.classList[0]} overflows sideways`)
     return [...(shown.trim() ? [] : ['blank']), ...(junk ?? []), ...new Set(tooWide)]
   }, BOXES)
+}
+
+/** Notes the faults of the page in front among the app's problems, each under `place`. */
+export async function inspect(app: App, place: string) {
+  const known = app.problems.length
+  let faults = await faultsOnScreen(app)
+  if (faults.includes('blank')) {
+    // A page that needs an opener and has none is blank for the moment it takes to go home.
+    await expect.soft(app.text(/\S/), `${place} stays blank`).toBeVisible()
+    faults = await faultsOnScreen(app)
+  }
   const path = await app.top.getAttribute('data-path')
   const found = [...app.problems.splice(known), ...faults]
   app.problems.push(...found.map((fault) => `${place} (${path}): ${fault}`))
