@@ -203,7 +203,7 @@ for (const { list, button, page, label } of [
   })
 }
 
-test('a picture that is still going up outlives the first save', async ({ app }) => {
+test('a save waits for a picture that is still going up', async ({ app }) => {
   await app.open(CUSTOMER)
   await app.field('客户名').fill('远洋服饰')
   const upload = app.page.waitForRequest('**/attach/upload*')
@@ -214,12 +214,12 @@ test('a picture that is still going up outlives the first save', async ({ app })
   await (await chooser).setFiles('public/static/logo.svg')
   await upload
 
-  await app.sends('/customer/get', () => app.tap('保存'))
-  await expect(app.text('保存')).toBeEnabled()
+  await app.tap('保存')
   await expect(app.text('上传中')).toBeVisible()
-  await held[0]?.continue()
+  expect(app.sentTo('/customer/add')).toEqual([])
+  const added = await app.sends('/customer/add', async () => held[0]?.continue())
+  expect(added.head).toBeTruthy()
   await expect(app.field('查看头像')).toBeVisible()
-  expect((await save(app, '/customer/update')).head).toBeTruthy()
 })
 
 test('without the right to edit, even a new customer is read-only', async ({ app }) => {
