@@ -6,7 +6,6 @@ import { chromium, type CDPSession } from '@playwright/test'
 import { build } from 'vite'
 import { App, type DemoUser } from '../e2e/support/app.ts'
 import { findChromium } from '../scripts/chromium.mjs'
-import { HOME, on } from './pages.ts'
 import { rest } from './stopwatch.ts'
 
 export const SLOWDOWN = 4
@@ -55,7 +54,6 @@ export async function startPhones() {
     }
 
     await app.login(user)
-    await app.page.locator(on(HOME, '.tab-bar')).waitFor()
     await rest(app)
     const result = await measure({ app, devTools, slowly })
     if (app.problems.length > 0) throw new Error(app.problems.join('\n'))

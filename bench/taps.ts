@@ -48,7 +48,7 @@ async function makeRound({ app, slowly }: Phone) {
   const laps = []
   for (const { target, shows, back = 0 } of ROUND) {
     await rest(app)
-    await target(app).tap({ trial: true })
+    await target(app).scrollIntoViewIfNeeded()
     const { x, y, width, height } = (await target(app).boundingBox())!
     const tap = () => app.page.touchscreen.tap(x + width / 2, y + height / 2)
     laps.push(await slowly(() => time(app, { from: 'pointerup', until: shows }, tap)))

@@ -102,8 +102,8 @@ const rowsOf = (grid: Grid): Lead[] =>
     : [{ id: '', name: '', checked: true, unitPrice: grid.loosePrice, cells: grid.shown }]
 
 /** Of the selected leads, and of all. Without `places` the amounts are not rounded. */
-export function gridTotals(grid: Grid, places?: number) {
-  const all = rowsOf(grid).map((lead) => ({ ...lead, count: countOf(lead.cells) }))
+export function gridTotals(grid: Grid, places?: number, quantityOf = countOf) {
+  const all = rowsOf(grid).map((lead) => ({ ...lead, count: quantityOf(lead.cells) }))
   const selected = all.filter((lead) => lead.checked)
   function amountOf(leads: typeof all) {
     const amount = sumBy(leads, (lead) => multiply(lead.count, lead.unitPrice))

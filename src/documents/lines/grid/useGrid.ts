@@ -1,10 +1,10 @@
-import { computed, proxyRefs, ref } from 'vue'
+import { computed, proxyRefs, ref, type ComputedRef } from 'vue'
 import type { LineIdentity } from '@/api/types/document'
 import type { Numeric } from '@/common/values'
 import { showModal } from '@/platform/dialogs'
 import { usePage } from '@/platform/navigation'
 import type { LineIdentityBlock } from '../identity/useLineIdentity'
-import type { GridLine, QuantityField } from './cells'
+import type { GridCell, GridLine, QuantityField } from './cells'
 import * as rules from './grid'
 import { axesOf, COLOR, fieldsOn, GridMode, gridModeOfQuery, SPEC, valueOn } from './mode'
 import type { Axis, AxisValue } from './mode'
@@ -31,6 +31,15 @@ export function useGrid({ quantity, places, startPrice }: GridOptions = {}) {
   const grid = ref(rules.emptyGrid())
   const unifiedNumber = ref<Numeric>('')
   const multiple = ref(false)
+
+  const counts = new WeakMap<readonly GridCell[], ComputedRef<number>>()
+
+  /** A key adds up again the cells that it changed, once, and not those of every lead. */
+  function countOf(cells: readonly GridCell[]) {
+    const count = counts.get(cells) ?? computed(() => rules.countOf(cells))
+    counts.set(cells, count)
+    return count.value
+  }
 
   /** Without a line, empties the grid. */
   function load(line?: GridLine) {
@@ -73,7 +82,8 @@ export function useGrid({ quantity, places, startPrice }: GridOptions = {}) {
     axes,
     leads: computed(() => grid.value.leads),
     shown: computed(() => grid.value.shown),
-    totals: computed(() => rules.gridTotals(grid.value, places?.())),
+    totals: computed(() => rules.gridTotals(grid.value, places?.(), countOf)),
+    countOf,
     /** Of the selected leads. */
     unitPrice: computed({
       get: () => rules.priceOf(grid.value),
