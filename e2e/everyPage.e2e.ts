@@ -3,7 +3,8 @@ import { expect, test, type App, type DemoUser } from './support/index.ts'
 import { backTo, depthOf, inspect } from './support/inspect.ts'
 
 const USERS: DemoUser[] = ['textile', 'zd', 'xb', 'bh', 'approval', 'sales', 'workshop']
-const NEW_BUTTON = /^\s*\+?\s*(新增|新建|添加|选择商品)/
+// A button's name begins with the glyph of its icon, if it has one.
+const NEW_BUTTON = /^[\s+\uE000-\uF8FF]*(新增|新建|添加|选择商品)/
 const SHARES = [0, 1, 2]
 
 const shareOf = <T>(all: T[], share: number) =>

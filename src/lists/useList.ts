@@ -106,7 +106,9 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
     return pager.reload(how)
   }
 
-  for (const flag of [options.flag ?? []].flat()) watchFlag(flag, () => reload({ quiet: true }))
+  // A flag can come at any moment, so it leaves a menu that the user has open alone.
+  for (const flag of [options.flag ?? []].flat())
+    watchFlag(flag, () => pager.reload({ quiet: true }))
 
   onMounted(async () => {
     if (start === 'manual') return

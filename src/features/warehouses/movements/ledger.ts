@@ -1,5 +1,5 @@
 import type { StockLedgerRow, StockLedgerTotals } from '@/api/types/stock'
-import { dec, round, toNumber } from '@/common/decimal'
+import { dec, formatMoney, round, toNumber } from '@/common/decimal'
 import { joined } from '@/common/texts'
 import type { Numeric } from '@/common/values'
 
@@ -34,12 +34,12 @@ export function ledgerColumns(row: StockLedgerRow) {
 /** The same, line by line under the three headings. */
 export function ledgerRows(row: StockLedgerRow) {
   const { income, expense, balance } = ledgerColumns(row)
-  return ['数量：', '单价：', '金额：'].map((label, line) => [
-    label,
-    income[line],
-    expense[line],
-    balance[line],
-  ])
+  const columns = [income, expense, balance]
+  return [
+    ['数量：', ...columns.map(([quantity]) => quantity)],
+    ['单价：', ...columns.map(([, unitPrice]) => unitPrice)],
+    ['金额：', ...columns.map(([, , amount]) => formatMoney(amount))],
+  ]
 }
 
 export const ledgerTotals = (totals: StockLedgerTotals = {}) => [
