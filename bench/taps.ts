@@ -55,6 +55,7 @@ async function makeRound({ app, slowly }: Phone) {
     for (let closed = 0; closed < back; closed++) await app.back()
   }
   await tab(app, '首页').click()
+  await app.at(HOME)
   return laps
 }
 
