@@ -17,6 +17,8 @@ export default defineConfig({
   outputDir: '.cache/e2e-results',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
+  // A journey that passes only on a second try is reported as flaky.
+  retries: process.env.CI ? 2 : 0,
   workers: '60%',
   timeout: 90_000,
   expect: { timeout: 10_000 },

@@ -97,7 +97,10 @@ export class App {
   async settled() {
     do {
       await expect.poll(() => this.pending.size, { intervals: [20] }).toBe(0)
-      await this.page.waitForTimeout(60)
+      // The pause is the page's own, so a page that is still drawing has its turn to ask for more.
+      await this.page
+        .evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done, 50))))
+        .catch(() => this.page.waitForLoadState())
     } while (this.pending.size > 0)
   }
 
