@@ -30,7 +30,7 @@ for (const { user, prefix, returns, lines, totals } of EDITIONS) {
     await expect(rows(app)).toHaveCount(20)
     await app.settled()
     await app.shot(`lines-${user}`)
-    expect(app.sentTo('/saleOrder/item/totalCount').length > 0).toBe(totals)
+    await expect.poll(() => app.sentTo('/saleOrder/item/totalCount').length > 0).toBe(totals)
     expect((await rows(app).getByText('分享', { exact: true }).count()) > 0).toBe(user !== 'bh')
   })
 }
