@@ -26,6 +26,8 @@ async function open(items: SaleOrderItem[], header: SaleOrder = {}) {
     return ok(path.endsWith('hasDeployModel') ? false : [])
   })
   const { wrapper, page } = await mountPage(TextileOrder, { id: '5' })
+  // The lower cards follow a frame after the lines.
+  await vi.waitFor(() => wrapper.get('textarea'), 10_000)
   const offered = <Offer>(contract: Contract<Offer>) => page.offers.get(contract) as Offer
   return { wrapper, offered, remark: wrapper.find('textarea') }
 }
