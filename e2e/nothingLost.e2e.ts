@@ -1,10 +1,9 @@
 /** Every fault of a save, against every row of the table of forms. */
 import type { Route } from '@playwright/test'
 import { changedFields, fieldOf } from './forms/changes'
-import { documents } from './forms/documents'
 import { HOSTILE, type Stored, type StoredRow } from './forms/form'
 import { FormRun } from './forms/FormRun'
-import { masterData } from './forms/masterData'
+import { forms } from './forms/index'
 import { expect, test } from './support'
 
 const SESSION_EXPIRED = 10001
@@ -131,7 +130,7 @@ async function saveUntouched(
   expect(await run.records()).toHaveLength(count)
 }
 
-for (const form of [...documents, ...masterData]) {
+for (const form of forms) {
   test(`${form.name}: nothing is lost`, async ({ app }) => {
     const run = new FormRun(app, form)
     const { stored } = form

@@ -1,6 +1,6 @@
-import type { App, DemoUser } from '../support'
-import { rows, swipe } from '../support/lists'
-import { HOSTILE, type Form, type Stored } from './form'
+import type { App, DemoUser } from '../../support'
+import { rows, swipe } from '../../support/lists'
+import { HOSTILE, type Form, type Stored } from '../form'
 
 const PRODUCTS = '/sub-product/pages'
 const COMPANY = '/sub-user/pages'
@@ -94,7 +94,7 @@ async function openPartnerGroups(app: App) {
   await app.at('/sub-customer/groupManage')
 }
 
-export const masterData: Form[] = [
+export default [
   product('textile', '', '/product', { ...QUOTATION, cutNewNum: RATIO, bigNewNum: RATIO }),
   product('zd', '/zd', '/zdb/product'),
   product('xb', '/xb', '/zdb/product'),
@@ -307,4 +307,4 @@ export const masterData: Form[] = [
       },
     },
   }),
-]
+] satisfies Form[]

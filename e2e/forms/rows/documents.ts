@@ -1,72 +1,25 @@
-import type { App, DemoUser } from '../support'
-import { chooseGoods, pickAxis, typeRolls } from '../support/lines'
-import { rows } from '../support/lists'
-import { firstName, HOSTILE, type Form, type Stored } from './form'
+import type { App } from '../../support'
+import { chooseGoods, typeRolls } from '../../support/lines'
+import { rows } from '../../support/lists'
+import {
+  EDITIONS,
+  type Edition,
+  prefixes,
+  groups,
+  OWN_KEY,
+  reopened,
+  storedAt,
+  NO_PIECES,
+  NEW_LINES,
+  DAY_ONLY,
+  addLine,
+  chooseParty,
+  fillGoods,
+  typeCount,
+} from '../documentSteps'
+import { HOSTILE, type Form } from '../form'
 
-const EDITIONS = ['textile', 'zd', 'xb', 'bh'] as const
-type Edition = (typeof EDITIONS)[number]
-
-const prefixes = { textile: '', zd: 'zd', xb: 'xb', bh: 'bh' }
-const groups = { textile: '', zd: '/zdb', xb: '/zdb', bh: '/grocery' }
 const STOCK = '/sub-stockenter/pages'
-
-const OWN_KEY = { requestId: 'each opening has its own key against repeats' }
-
-/** A confirmed document is reopened before it can be saved again. */
-const reopened = {
-  editable: ({ status }) => status === 2,
-  async unlock(app) {
-    await app.text(/^\s*(保存|修改)\s*$/).waitFor()
-    if (await app.text('保存').isVisible()) return
-    await app.tap('修改')
-    await app.answer(/是否确定修改？|确定撤销订单吗？/)
-    await app.top.getByRole('dialog').waitFor({ state: 'hidden' })
-  },
-  changes: {
-    status: 'a save confirms the document',
-    ...OWN_KEY,
-  },
-} satisfies Stored
-
-/** The stored side of a document that is read at `detail`, with its own further `changes`. */
-const storedAt = (detail: string, changes: Stored['changes'] = {}): Stored => ({
-  ...reopened,
-  detail,
-  changes: { ...reopened.changes, ...changes },
-})
-
-const NO_PIECES = { totalPieces: 'lines that count no pieces give no total of them' }
-const NEW_LINES = { 'items.id': 'the server takes these lines without ids, and replaces them all' }
-const DAY_ONLY = 'the page shows and sends the day alone'
-
-/** Opens the line editor with this button, fills it in and returns to the document. */
-async function addLine(app: App, button: string, fill: () => Promise<unknown>) {
-  const document = (await app.top.getAttribute('data-path')) ?? ''
-  await app.tap(button)
-  await app.page.locator(`.page-host--top:not([data-path="${document}"])`).waitFor()
-  await app.settled()
-  await fill()
-  await app.tap('确定')
-  await app.at(document)
-}
-
-async function chooseParty(app: App, label: '客户' | '供应商', user: DemoUser = 'textile') {
-  await app.suggest(label, await firstName(app, user, label === '客户' ? 'customers' : 'suppliers'))
-}
-
-async function fillGoods(app: App, edition: Edition) {
-  if (edition === 'xb') {
-    await chooseGoods(app, '万向轮拉杆箱')
-    await pickAxis(app, '选择规格', '20寸')
-    await pickAxis(app, '选择颜色', '雾蓝')
-  } else if (edition === 'bh') await chooseGoods(app, '不锈钢保温杯', '墨绿', '500ml')
-  else if (edition === 'zd') await chooseGoods(app, '尼龙平纹带')
-  else await chooseGoods(app, '全棉府绸', '藏青')
-  await app.field('单价').fill('12.35')
-}
-
-const typeCount = (app: App, edition: Edition) =>
-  app.field(edition === 'xb' ? '雾蓝' : '数量').fill('7')
 
 const salesOrder = (user: Edition): Form => ({
   name: `${user} sales order`,
@@ -126,7 +79,7 @@ async function openReceivingLine(app: App, button: string, page: string) {
   await app.at(`${STOCK}/${page}`)
 }
 
-export const documents: Form[] = [
+export default [
   ...EDITIONS.map(salesOrder),
   ...EDITIONS.map(preOrder),
   {
@@ -279,4 +232,4 @@ export const documents: Form[] = [
     save: '/qualityInspection/addOrUpdate',
     collection: 'inspections',
   },
-]
+] satisfies Form[]
