@@ -1,0 +1,10 @@
+import type { ListQuery, PageResult } from '@/common/request'
+import { post } from './entry'
+import type { ById, Named } from './types/common'
+
+/** The company's trades (工种). */
+export const job = {
+  list: post<ListQuery, PageResult<Named>>('/xbc/job/list'),
+  addOrUpdate: post<Partial<Named>>('/xbc/job/addOrUpdate'),
+  delById: post<ById>('/xbc/job/delById'),
+}
