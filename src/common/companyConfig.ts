@@ -13,13 +13,13 @@ let showForm: ShowStatus = {}
 /** Asks the server every time. An answer without a code leaves the last record received in force. */
 async function getConfigInfo(moduleType: ModuleType = 1) {
   const { companyId } = session
-  const detail = await companyConfig.getDetail.get({ companyId, moduleType })
+  const [detail, status] = await Promise.all([
+    companyConfig.getDetail.get({ companyId, moduleType }),
+    companyConfig.getShowStatus.get({ companyId }),
+  ])
   if (isOk(detail)) configObj = detail.data ?? {}
-  // Another page may ask for another module type while the second answer is on its way.
-  const ownConfig = configObj
-  const status = await companyConfig.getShowStatus.get({ companyId })
   if (isOk(status)) showForm = status.data ?? {}
-  return { configObj: ownConfig, showForm }
+  return { configObj, showForm }
 }
 
 export const $cConfig = { getConfigInfo }

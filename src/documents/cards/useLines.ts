@@ -12,6 +12,10 @@ import type { LineCardView } from './card'
 export type AnyLine = OrderItem<unknown>
 
 export interface LineOptions<Line> extends Omit<LineOwner<Line>, 'items' | 'header' | 'onLine'> {
+  /** Tells this list from the page's others. */
+  name?: string
+  /** Whether the list is locked, where that is not just when the document is. */
+  readOnly?(): boolean
   /** The route of the line editor. */
   editor: string
   /** What the editor is told besides the line itself. `line` is absent for a new one. */
@@ -25,6 +29,7 @@ export interface LineOptions<Line> extends Omit<LineOwner<Line>, 'items' | 'head
 
 export interface Lines<Line extends AnyLine = AnyLine> {
   items: Line[]
+  readonly readOnly: boolean
   readonly totals: ReturnType<typeof lineTotals>
   card(line: Line): LineCardView
   add(query?: QueryInput): unknown
@@ -39,15 +44,26 @@ export interface Lines<Line extends AnyLine = AnyLine> {
 /** A document's lines and the road to their editor. The page fills `items` from its record. */
 export function useLines<Line extends AnyLine>(
   doc: DocumentWith,
-  { editor, query, card, keeps, pictureFields, ...switches }: LineOptions<Line>,
+  {
+    name,
+    editor,
+    query,
+    card,
+    keeps,
+    pictureFields,
+    readOnly: isLocked,
+    ...switches
+  }: LineOptions<Line>,
 ): Lines<Line> {
   const items = ref([]) as Ref<Line[]>
   const handedBack = createHook<[Line, Line | undefined]>()
-  offerLines({ ...switches, items, header: () => doc.form, onLine: handedBack.run })
+  offerLines({ ...switches, items, header: () => doc.form, onLine: handedBack.run }, name)
   preload(editor)
+  const readOnly = computed(() => isLocked?.() ?? doc.readOnly)
+  const queryOf = (line?: Line) => ({ ...(name && { lineList: name }), ...query?.(line) })
 
   async function delItem(line: Line) {
-    if (doc.readOnly) return
+    if (readOnly.value) return
     const refusal = keeps?.(line)
     if (refusal) return toast(refusal)
     if (await showModal({ title: '删除提示', content: '是否要删除该单项，删除后无法恢复！' })) {
@@ -63,17 +79,18 @@ export function useLines<Line extends AnyLine>(
   }
 
   function open(line: Line) {
-    const place = { line, index: items.value.indexOf(line), isDisabled: doc.readOnly }
-    return openLine(editor, place, query?.(line))
+    const place = { line, index: items.value.indexOf(line), isDisabled: readOnly.value }
+    return openLine(editor, place, queryOf(line))
   }
 
   doc.onCopy(() => items.value.forEach((line) => delete line.id))
 
   return proxyRefs({
     items,
+    readOnly,
     totals: computed(() => lineTotals(items.value, doc.configObj)),
     card,
-    add: (own?: QueryInput) => doc.readOnly || openNewLine(editor, { ...query?.(), ...own }),
+    add: (own?: QueryInput) => readOnly.value || openNewLine(editor, { ...queryOf(), ...own }),
     open,
     delItem,
     pictureOf: (line: Line) => line[url] as string | undefined,

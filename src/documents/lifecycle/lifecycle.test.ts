@@ -6,6 +6,7 @@ import { fakeServer, ok, type FakeRequest } from '@/common/testing'
 import { $store } from '@/store'
 import { inPage } from '../testing'
 import { removeDocument, saveDocument } from './operations'
+import type { WriteKind } from './types'
 import { useApproval } from './useApproval'
 import { useDocument } from './useDocument'
 
@@ -20,7 +21,11 @@ const refusal = { code: 1, message: '不行' }
 
 type Answers = Record<string, (request: FakeRequest) => unknown>
 
-async function open(answers: Answers = {}, query: { id?: string } = { id: stored.id }) {
+async function open(
+  answers: Answers = {},
+  query: { id?: string } = { id: stored.id },
+  flagAfter?: WriteKind[],
+) {
   const usual: Answers = {
     [DETAIL]: () => ok(stored),
     [SAVE]: ({ data }) => ok({ ...stored, ...data }),
@@ -34,6 +39,7 @@ async function open(answers: Answers = {}, query: { id?: string } = { id: stored
     const page = useDocument<SaleOrder>({
       name: '销售单',
       listFlag: 'orderList',
+      flagAfter,
       form: { status: '2', approveStatus: '-1' },
       read: (id) => $api.saleOrder.get.get({ id }),
     })
@@ -103,6 +109,24 @@ test.each([refusal, '<html>502</html>'])('a failed save changes nothing: %j', as
   await doc.question.confirmModal()
   expect(sent(SAVE)[1]).toEqual(sent(SAVE)[0])
   expect([doc.question.show, $store.updateList.orderList]).toEqual([false, true])
+})
+
+test('a list can be told of some writes only', async () => {
+  const answers = { [FLOW]: () => ok(true), [START]: () => ok({ approveStatus: 2 }) }
+  const { approval, save } = await open(answers, undefined, ['submit'])
+  await save()
+  expect($store.updateList.orderList).toBeFalsy()
+  await approval.toStart()
+  expect($store.updateList.orderList).toBe(true)
+})
+
+test('the record is asked for beside the flow, and shown only with it', async () => {
+  const flow = held()
+  const { doc, sent } = await open({ [FLOW]: () => flow.answer })
+  expect([sent(DETAIL).length, doc.saved]).toEqual([1, false])
+  flow.release(ok(true))
+  await flushPromises()
+  expect(doc.title).toBe('销售单-待提交')
 })
 
 test('a reload that is overtaken by a save is dropped', async () => {

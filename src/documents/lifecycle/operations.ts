@@ -50,7 +50,7 @@ export function saveDocument<Form extends DocumentRecord, Stored, Body>(
 
     const prepared = copyOf(await body())
     const store = async () => {
-      const record = await doc.write(send(prepared, Boolean(question)), signal)
+      const record = await doc.write(send(prepared, Boolean(question)), signal ?? 'save')
       if (isRecord(record)) {
         doc.fill(record)
         after?.(record)
@@ -79,7 +79,7 @@ export interface RemoveOptions {
 export function removeDocument(doc: DocumentWith, options: RemoveOptions) {
   const { question = '是否确定删除？删除后不可恢复', done = '删除成功！', flags = [] } = options
   doc.ask(question, async () => {
-    await doc.write(options.send(doc.id))
+    await doc.write(options.send(doc.id), 'remove')
     raiseFlags(...flags)
     toast(done)
     doc.leave(options.closeAfter ?? TOAST_MS)
@@ -100,7 +100,7 @@ function changeStatus<Data>(
   { send, question, title, after }: StatusOptions<Data> & { question: string; title: string },
 ) {
   doc.ask(question, async () => {
-    const data = await doc.write(send(doc.id))
+    const data = await doc.write(send(doc.id), 'status')
     doc.form.status = status
     doc.title = title
     // What follows may fail, but the change must not be offered a second time.

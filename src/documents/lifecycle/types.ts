@@ -9,6 +9,9 @@ import type { Action, Question } from './useQuestion'
 
 export type Answer<Data = unknown> = Promise<ApiResponse<Data> | undefined>
 
+/** The usual writes, by which a page can say which of them tell its list. */
+export type WriteKind = 'save' | 'remove' | 'status' | 'submit' | 'withdraw' | 'decide'
+
 export interface DocumentOptions<Form extends DocumentRecord, Stored> {
   /** "销售单": the start of every title. */
   name: string
@@ -16,8 +19,10 @@ export interface DocumentOptions<Form extends DocumentRecord, Stored> {
   approvalName?: string
   /** The form of a new document. */
   form: Form
-  /** Raised after every write. */
-  listFlag: FlagName
+  /** Raised after every write. Left out where the list is not told. */
+  listFlag?: FlagName
+  /** The only writes that raise it, where not all do. */
+  flagAfter?: readonly WriteKind[]
   /** Opening the page leaves a raised list flag up. */
   keepsFlag?: boolean
   rights?: Rights
@@ -70,11 +75,11 @@ export interface DocumentPage<
   ask(question: string, action: Action, title?: string): void
   /**
    * Gives the data of a code 0 answer and raises the list flag, or runs `signal` in its place.
-   * Rejects on anything else.
+   * A kind as `signal` is what `flagAfter` is searched for. Rejects on anything else.
    */
-  write<Data>(request: Answer<Data>, signal?: () => void): Promise<Data>
+  write<Data>(request: Answer<Data>, signal?: WriteKind | (() => void)): Promise<Data>
 
-  /** A step of the opening, beside the others. The record is read once all have succeeded. */
+  /** A step of the opening, beside the others and the record, which fills the form after them. */
   onOpen(step: () => unknown): void
   /** Gives a new document its defaults, after the opening steps. */
   onNew(listener: () => unknown): void

@@ -54,7 +54,7 @@ export function useApproval(doc: DocumentWith, flowKey: string, { showsInfos = t
   }
 
   async function toStart() {
-    const started = await doc.write($api.flow.start.post(subject()))
+    const started = await doc.write($api.flow.start.post(subject()), 'submit')
     toast('提交审批成功！')
     // Started, but the answer does not say how: the question must not offer a second start.
     if (!started) return doc.reload({ quiet: true }).catch(reportError)
@@ -65,7 +65,7 @@ export function useApproval(doc: DocumentWith, flowKey: string, { showsInfos = t
 
   async function reset() {
     const processInstanceId = doc.form.approveInstanceId
-    await doc.write($api.flow.reset.post({ ...subject(), processInstanceId }))
+    await doc.write($api.flow.reset.post({ ...subject(), processInstanceId }), 'withdraw')
     doc.question.show = false
     toast('撤销成功！')
     await doc.reload()
@@ -73,7 +73,7 @@ export function useApproval(doc: DocumentWith, flowKey: string, { showsInfos = t
 
   async function approvalOperation(answer: ApiResponse<Code>) {
     approvalShow.value = false
-    const outcome = await doc.write(Promise.resolve(answer))
+    const outcome = await doc.write(Promise.resolve(answer), 'decide')
     if (sameValue(outcome, ApprovalState.approved)) {
       doc.form.approveStatus = ApprovalState.approved
       doc.form.status = DocumentStatus.confirmed

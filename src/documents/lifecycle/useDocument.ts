@@ -11,14 +11,14 @@ import { usePage } from '@/platform/navigation'
 import { lowerFlag, raiseFlags } from '@/store/flags'
 import { createHook } from './hook'
 import { isLocked, stageOf, USUAL_CAPTIONS, usualCaption, type Stage } from './state'
-import type { Answer, DocumentOptions, DocumentPage } from './types'
+import type { Answer, DocumentOptions, DocumentPage, WriteKind } from './types'
 import { useQuestion, type Action } from './useQuestion'
 
 /** Opens the document that the page's `id` names, or a new one, and guards its writes. */
 export function useDocument<Form extends DocumentRecord, Stored = Form>(
   options: DocumentOptions<Form, Stored>,
 ): DocumentPage<Form, Stored> {
-  const { name, listFlag, captions = USUAL_CAPTIONS } = options
+  const { name, listFlag, flagAfter, captions = USUAL_CAPTIONS } = options
   const page = usePage()
   const openedId = page.query.id || undefined
 
@@ -53,8 +53,12 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
     hasBegun = true
     phase.value = 'opening'
     try {
-      await Promise.all([loadConfiguration(), opening.run()])
-      if (openedId) fill(await read(openedId, false))
+      const [record] = await Promise.all([
+        openedId ? read(openedId, false) : undefined,
+        loadConfiguration(),
+        opening.run(),
+      ])
+      if (record) fill(record)
       else await starting.run()
       phase.value = 'ready'
     } catch (error) {
@@ -88,12 +92,14 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
     if (caption !== undefined) title.value = caption ? `${doc.name}-${caption}` : name
   }
 
-  async function write<Data>(request: Answer<Data>, signal = () => raiseFlags(listFlag)) {
+  async function write<Data>(request: Answer<Data>, signal?: WriteKind | (() => void)) {
     const answer = await request
     if (!succeeded(answer)) throw new RequestError('unanswered')
     // A read that is still on its way shows the document as it was before.
     reads.cancel()
-    signal()
+    if (typeof signal === 'function') signal()
+    else if (listFlag && (!flagAfter || (signal && flagAfter.includes(signal))))
+      raiseFlags(listFlag)
     return answer.data
   }
 
@@ -160,7 +166,7 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
   }
   const doc = proxyRefs(members) as DocumentPage<Form, Stored>
 
-  if (!options.keepsFlag) lowerFlag(listFlag)
+  if (listFlag && !options.keepsFlag) lowerFlag(listFlag)
   onBeforeMount(load)
   return doc
 }

@@ -7,6 +7,7 @@ import {
   navigateTo,
   offer,
   requireOpener,
+  usePage,
   type Contract,
   type QueryInput,
 } from '@/platform/navigation'
@@ -23,16 +24,24 @@ export interface LineOwner<Line> {
   setCutIsntPieces?: (on: boolean) => void
 }
 
-const lineOwner = defineContract<unknown>('lineOwner')
+const contracts = new Map<string, Contract<unknown>>()
 
-/** Called once by the document page. */
-export function offerLines<Line>(owner: LineOwner<Line>) {
-  offer(lineOwner, owner)
+function contractOf<Line>(list = '') {
+  if (!contracts.has(list)) contracts.set(list, defineContract('lineOwner'))
+  return contracts.get(list) as Contract<LineOwner<Line>>
 }
 
-/** The document page below the editor. Without one (a reload) the app goes home. */
-export function useLineOwner<Line>() {
-  const owner = requireOpener(lineOwner as Contract<LineOwner<Line>>)
+/** Called by the document page, once for each list of lines. Of several, each has a name. */
+export function offerLines<Line>(owner: LineOwner<Line>, list?: string) {
+  offer(contractOf<Line>(list), owner)
+}
+
+/**
+ * A list of the document page below the editor: the one that opened it, unless another is named.
+ * Without such a page (a reload) the app goes home.
+ */
+export function useLineOwner<Line>(list = usePage().query.lineList) {
+  const owner = requireOpener(contractOf<Line>(list))
 
   /** Appends the lines, or puts them in the place of the line at `index`. The editor stays open. */
   function putLines(lines: Line[], index?: number) {
