@@ -177,8 +177,8 @@ export interface ClothRoll {
   coefficient?: Numeric
   /** With batch input, how many equal rolls the row stands for; empty is 1. */
   orderPieces?: Numeric
-  /** With batch input, the stock rolls folded into the row. */
-  idList?: Pick<ClothRoll, 'stockCountId' | 'stockId'>[]
+  /** With batch input, the stock rolls folded into the row, each as it was then. */
+  idList?: ClothRoll[]
   stockId?: Id
   stockCountId?: Id
   /** Only a part of the stock roll is taken. */

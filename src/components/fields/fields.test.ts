@@ -1,9 +1,9 @@
-import { mount } from '@vue/test-utils'
+import { mount, type VueWrapper } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
 import { formatTime } from '@/common/util'
 import { momentOf, partsOf } from './dateWheels'
 import NumberField from './NumberField.vue'
-import { numberText } from './numberText'
+import { numberText, type NumberRules } from './numberText'
 import { pathOf } from './options'
 import { createPickerTree } from './pickerTree'
 
@@ -76,9 +76,44 @@ describe('numbers', () => {
     ['１２。5', {}, '12.5'],
     ['-3.', {}, '3.'],
     ['-3.', { signed: true }, '-3.'],
-    ['7.9', { decimals: 0 }, '7'],
+    ['7.9', { decimals: 0 }, '7.'],
   ])('keeps of "%s" under %o: %s', (typed, rules, kept) => {
     expect(numberText(typed, rules)).toBe(kept)
+  })
+
+  /** Types key by key at the end of the field; "<" is a backspace. Gives what the page then holds. */
+  async function afterKeys(stored: string | number, rules: NumberRules, keys: string) {
+    const field: VueWrapper = mount(NumberField, {
+      props: {
+        label: '数量',
+        modelValue: stored,
+        ...rules,
+        'onUpdate:modelValue': (modelValue) => field.setProps({ modelValue }),
+      },
+    })
+    const input = field.get('input')
+    for (const key of keys) {
+      const { value } = input.element
+      await input.setValue(key === '<' ? value.slice(0, -1) : value + key)
+    }
+    await input.trigger('blur')
+    return input.element.value
+  }
+
+  it.each([
+    ['', { decimals: 0 }, '2.5', '2'],
+    ['', { decimals: 0 }, '2.<5', '25'],
+    [-500, {}, '<', '-50'],
+    [-5, {}, '<7', '-7'],
+    [10000, { maxlength: 4 }, '', '10000'],
+    [100000, { maxlength: 4 }, '1<', '10000'],
+    ['', { maxlength: 4 }, '12345', '1234'],
+  ])('%j under %o becomes by the keys "%s": %s', async (stored, rules, keys, held) => {
+    expect(await afterKeys(stored, rules, keys)).toBe(held)
+  })
+
+  it('refuses a second point without moving the first', () => {
+    expect(numberText('1.2.5', {}, '12.5')).toBe('12.5')
   })
 
   it('never rewrites a stored value that nobody touched', async () => {

@@ -1,12 +1,24 @@
-/** What is kept of typed or pasted text: digits, one point, and a leading minus where allowed. */
-export function numberText(
-  typed: string,
-  { decimals = Infinity, signed = false, keepsPoint = false } = {},
-) {
+export interface NumberRules {
+  decimals?: number
+  signed?: boolean
+  /** How many characters can be typed. A longer stored value can still be shortened. */
+  maxlength?: number
+}
+
+/**
+ * What is kept of typed or pasted text: digits, one point, and a leading minus where allowed or
+ * where the text `before` had one. The point stays even without decimals, so that 2.5 is never 25.
+ */
+export function numberText(typed: string, rules: NumberRules = {}, before = '') {
+  const { decimals = Infinity, signed = false, maxlength = Infinity } = rules
   // Chinese keyboards type full-width digits and "。" for the point.
   const plain = typed.normalize('NFKC').replaceAll('。', '.').trim()
-  const sign = signed && plain.startsWith('-') ? '-' : ''
+  const sign = (signed || before.startsWith('-')) && plain.startsWith('-') ? '-' : ''
   const [whole = '', ...fractions] = plain.replace(/[^\d.]/g, '').split('.')
-  if (fractions.length === 0 || (decimals === 0 && !keepsPoint)) return sign + whole
-  return `${sign}${whole}.${fractions.join('').slice(0, decimals)}`
+  if (fractions.length > 1 && before.includes('.')) return before
+
+  const fraction = fractions.length > 0 ? `.${fractions.join('').slice(0, decimals)}` : ''
+  const text = sign + whole + fraction
+  if (text.length <= Math.max(maxlength, before.length)) return text
+  return before.length >= maxlength ? before : text.slice(0, maxlength)
 }

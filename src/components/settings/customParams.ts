@@ -1,5 +1,5 @@
 import type { CustomValue } from '@/api/types/common'
-import { parseJson, sameValue, type Id } from '@/common/values'
+import { isBlank, parseJson, sameValue, type Id } from '@/common/values'
 import { storage } from '@/platform/storage'
 
 const STORAGE_KEYS = {
@@ -13,21 +13,36 @@ const STORAGE_KEYS = {
 /** Product, sales pre-order, sales, pre-purchase and purchase parameters. */
 export type ParamGroup = keyof typeof STORAGE_KEYS
 
-/** The company's parameters with a record's values. All are ticked until the user has chosen. */
+const remembered = (group: ParamGroup) =>
+  parseJson<Id[]>(storage.get<string>(STORAGE_KEYS[group])) ?? []
+
+const withId = (params: readonly CustomValue[], id?: Id) =>
+  params.find((param) => sameValue(param.id, id))
+
+const holdsValue = (own?: CustomValue) => own?.checked !== false && !isBlank(own?.value)
+
+/**
+ * The company's parameters with a record's values. All are ticked until the user has chosen among
+ * them: the device's list also holds other companies' choices. What the record has a value for
+ * stays ticked, even a parameter that the company has given up.
+ */
 export function withValues(
   group: ParamGroup,
   params: CustomValue[],
   values: readonly CustomValue[],
 ) {
-  const ticked = parseJson<Id[]>(storage.get<string>(STORAGE_KEYS[group]))
-  return params.map((param) => ({
-    ...param,
-    value: (values.find(({ id }) => sameValue(id, param.id)) ?? param).value ?? '',
-    checked: ticked?.some((id) => sameValue(id, param.id)) ?? true,
-  }))
+  const ticked = remembered(group).flatMap((id) => withId(params, id) ?? [])
+  const listed = params.map((param) => {
+    const own = withId(values, param.id)
+    const checked = ticked.length === 0 || ticked.includes(param) || holdsValue(own)
+    return { ...param, value: (own ?? param).value ?? '', checked }
+  })
+  const givenUp = values.filter((own) => holdsValue(own) && !withId(params, own.id))
+  return [...listed, ...givenUp.map((own) => ({ ...own, checked: true }))]
 }
 
 export function rememberTicked(group: ParamGroup, params: CustomValue[]) {
+  const others = remembered(group).filter((id) => !withId(params, id))
   const ids = params.filter((param) => param.checked).map((param) => param.id)
-  storage.set(STORAGE_KEYS[group], JSON.stringify(ids))
+  storage.set(STORAGE_KEYS[group], JSON.stringify([...others, ...ids]))
 }

@@ -15,8 +15,11 @@ type WarehouseLine = Pick<OrderItem, 'warehouseId' | 'warehouseName' | 'skuId' |
 export function useLineWarehouse(line: Ref<WarehouseLine>) {
   const list = shallowRef<Warehouse[]>([])
 
+  /** Answers whether the line is now in another warehouse. */
   function choose({ id, name }: Named) {
+    if (sameValue(id, line.value.warehouseId)) return false
     Object.assign(line.value, { warehouseId: id, warehouseName: name })
+    return true
   }
 
   async function load() {

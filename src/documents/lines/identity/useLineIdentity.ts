@@ -44,6 +44,8 @@ export interface IdentityRules extends PickerRules, SearchRules {
   unitOf?: (product: Product) => { unitId?: Id; unitName?: string }
   /** Emptying the colour or spec field, or picking none, leaves the line as it is. */
   keepsEmptied?: boolean
+  /** Choosing what the line has already changes nothing, except in these fields. */
+  choosesAgain?: readonly ('type' | IdentityChange['field'] | 'unit')[]
   /** A SKU without a picture leaves the line's picture. */
   keepsPicture?: boolean
   /** The line has just lost its SKU: clear what else depended on it. */
@@ -79,6 +81,11 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   const write = (fields: IdentityLine) => void Object.assign(line.value, fields)
 
+  function isRepeat(field: NonNullable<IdentityRules['choosesAgain']>[number], id?: Code) {
+    const held = field === 'type' ? line.value.productType : line.value[`${field}Id`]
+    return sameValue(id, held) && !rules.choosesAgain?.includes(field)
+  }
+
   function change(field: IdentityChange['field'], typed: boolean, fields: IdentityLine) {
     skuTurns.cancel()
     write({ ...fields, skuId: '', sku: {} })
@@ -105,6 +112,7 @@ export function useLineIdentity<Line extends IdentityLine>(
   /** Without a product, empties the field. */
   async function selectProduct(product?: ProductHit) {
     const { id = '', name, number } = product ?? {}
+    if (isRepeat('product', id)) return
     changeProduct(false, {
       productId: id,
       productName: name || number || '',
@@ -123,7 +131,7 @@ export function useLineIdentity<Line extends IdentityLine>(
   }
 
   function selectType(type: { id: Code; name: string }) {
-    if (sameValue(type.id, line.value.productType)) return
+    if (isRepeat('type', type.id)) return
     write({ productType: type.id, productTypeName: type.name })
     return selectProduct()
   }
@@ -136,7 +144,8 @@ export function useLineIdentity<Line extends IdentityLine>(
   }
 
   async function lookUpSku() {
-    const { productId, colorId, specId } = line.value
+    const { productId, colorId, specId, skuId } = line.value
+    if (hasId(skuId)) return
     if (hasId(productId) && hasId(colorId) && (!hasSpecs || hasId(specId))) await loadSku()
   }
 
@@ -159,18 +168,19 @@ export function useLineIdentity<Line extends IdentityLine>(
   }
 
   function setColor(color?: Partial<ChosenColor>) {
+    const colorId = color?.colorId ?? color?.id ?? ''
+    if (isRepeat('color', colorId)) return
     change('color', false, {
-      colorId: color?.colorId ?? color?.id ?? '',
+      colorId,
       colorName: color?.colorName ?? color?.name ?? '',
       colorNo: color?.colorNo ?? '',
     })
   }
 
   function setSpec(spec?: Partial<ChosenSpec>) {
-    change('spec', false, {
-      specId: spec?.specId ?? spec?.id ?? '',
-      specName: spec?.specName ?? spec?.name ?? '',
-    })
+    const specId = spec?.specId ?? spec?.id ?? ''
+    if (isRepeat('spec', specId)) return
+    change('spec', false, { specId, specName: spec?.specName ?? spec?.name ?? '' })
   }
 
   async function selectColor(color?: Partial<ChosenColor>) {
@@ -196,6 +206,7 @@ export function useLineIdentity<Line extends IdentityLine>(
   }
 
   function selectUnit(unit?: Pick<Unit, 'id' | 'name'>) {
+    if (isRepeat('unit', unit?.id)) return
     write({ unitId: unit?.id ?? '', unitName: unit?.name ?? '' })
     return rules.onUnit?.({ typed: false })
   }

@@ -3,7 +3,6 @@ import { ref } from 'vue'
 import type { MerchandiseItem } from '@/api/types/document'
 import { session } from '@/common/session'
 import { fakeServer, ok } from '@/common/testing'
-import { numberText } from '@/components/fields'
 import { goodsOfBarcode, goodsOfLabel, isSameLot, parseLabel } from './codes'
 import { inDetailMode } from './detailRows'
 import { sellingPrice, useSkuPrice } from './skuPrice'
@@ -91,8 +90,4 @@ test('labels and barcodes', () => {
   const lines = [own, { ...own, batch: 'P2' }, { ...own, unitId: 3 }]
   expect(lines.map((line) => isSameLot(line, own))).toEqual([true, false, false])
   expect(isSameLot(foreign, foreign)).toBe(false)
-})
-
-test('a price without decimals keeps its point, so that the next digit is dropped', () => {
-  expect(numberText('12.5', { decimals: 0, keepsPoint: true })).toBe('12.')
 })

@@ -31,9 +31,9 @@ export const colorDiffHead: RollColumn = {
 }
 
 /** What stays of a typed text. */
-export function cleanEntry(text: string, keyboard: RollColumn['keyboard']) {
+export function cleanEntry(text: string, keyboard: RollColumn['keyboard'], before = '') {
   if (keyboard === 'text') return text
   // A slip of the finger must not unfold into a million rolls.
-  if (keyboard === 'numeric') return numberText(text, { decimals: 0 }).slice(0, 4)
-  return numberText(text, { signed: true })
+  if (keyboard === 'numeric') return numberText(text, { decimals: 0, maxlength: 4 }, before)
+  return numberText(text, { signed: true }, before)
 }

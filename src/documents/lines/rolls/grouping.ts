@@ -1,5 +1,7 @@
 /** Rolls by dye lot, and batch input, where one entry stands for several rolls of one length. */
 import type { ClothRoll } from '@/api/types/document'
+import { toNumber } from '@/common/decimal'
+import { pick } from '@/common/values'
 import { hasStockId, piecesOf, sameCount } from './roll'
 
 /** Groups in order of first appearance. An absent value counts as an empty one. */
@@ -14,9 +16,24 @@ export function groupRolls<Roll>(rolls: readonly Roll[], fields: readonly (keyof
   return [...groups.values()]
 }
 
-function stockIdsOf(roll: ClothRoll) {
+const STOCK_IDS = ['stockCountId', 'stockId'] as const
+
+/** What a roll brings from stock, and so does not share with the others of its length. */
+// prettier-ignore
+const STOCK_FIELDS = [
+  ...STOCK_IDS, 'batch', 'colorDiff', 'outCount', 'isSplit', 'coefficient', 'unitPrice', 'unitName',
+  'warehouseId', 'warehouseName',
+] as const
+
+function stockRollsOf(roll: ClothRoll): ClothRoll[] {
   if (roll.idList?.length) return roll.idList
-  return hasStockId(roll) ? [{ stockCountId: roll.stockCountId, stockId: roll.stockId }] : []
+  return hasStockId(roll) ? [pick(roll, ['count', ...STOCK_FIELDS])] : []
+}
+
+function without<Roll extends ClothRoll>(roll: Roll, fields: readonly (keyof ClothRoll)[]) {
+  const rest = { ...roll }
+  for (const field of fields) delete rest[field]
+  return rest
 }
 
 /** Folds the rolls of one group. Entries that are folded already keep their pieces. */
@@ -26,25 +43,31 @@ export function foldRolls<Roll extends ClothRoll>(rolls: readonly Roll[]) {
     const entry = entries.find(({ count }) => sameCount(count, roll.count))
     if (entry) {
       entry.orderPieces = piecesOf(entry) + piecesOf(roll)
-      entry.idList = [...stockIdsOf(entry), ...stockIdsOf(roll)]
+      entry.idList = [...stockRollsOf(entry), ...stockRollsOf(roll)]
     } else {
-      entries.push({ ...roll, orderPieces: piecesOf(roll), idList: stockIdsOf(roll) })
+      entries.push({ ...roll, orderPieces: piecesOf(roll), idList: stockRollsOf(roll) })
     }
   }
   return entries
 }
 
-/** One record per roll. The stock rolls of an entry go to its first copies, the rest count as typed. */
+/**
+ * One record per roll. The stock rolls of an entry go to its first copies, the rest count as typed.
+ * Each gets its own fields back; once the length was edited, only its ids.
+ */
 export function unfoldRolls<Roll extends ClothRoll>(entries: readonly Roll[]) {
   return entries.flatMap((entry) => {
-    const { orderPieces: _pieces, idList: _idList, ...single } = entry
-    if (piecesOf(entry) <= 1) return [single as Roll]
+    const single = without(entry, ['orderPieces', 'idList'])
+    if (piecesOf(entry) <= 1) return [single]
 
-    const { id: _id, stockCountId: _stockCountId, stockId: _stockId, ...copy } = single
-    const stockIds = stockIdsOf(entry)
-    return Array.from(
-      { length: piecesOf(entry) },
-      (_, at) => ({ ...copy, ...stockIds[at] }) as Roll,
-    )
+    const copy = without(single, ['id', ...STOCK_IDS])
+    const typed = hasStockId(entry) ? without(copy, STOCK_FIELDS) : copy
+    const stockRolls = stockRollsOf(entry)
+    return Array.from({ length: piecesOf(entry) }, (_, at): Roll => {
+      const own = stockRolls[at]
+      if (!own) return { ...typed }
+      if (toNumber(own.count) !== toNumber(entry.count)) return { ...copy, ...pick(own, STOCK_IDS) }
+      return { ...without(copy, STOCK_FIELDS), ...own }
+    })
   })
 }

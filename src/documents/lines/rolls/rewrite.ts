@@ -3,7 +3,7 @@ import type { ClothRoll } from '@/api/types/document'
 import { isNumeric, toNumber } from '@/common/decimal'
 import { isBlank, type Numeric } from '@/common/values'
 import { adjustQuantity, convertQuantity, type Conversion } from '@/components/quantity/rules'
-import { hasStockId, isEmpty, isFilled, piecesOf, sameCount } from './roll'
+import { holdsStock, isEmpty, isFilled, piecesOf, sameCount } from './roll'
 
 /** "统+/-". A roll without a remark gets its count before the adjustment as one. */
 export function adjustRoll<Roll extends ClothRoll>(
@@ -35,7 +35,7 @@ export function addReadings<Roll extends ClothRoll>(
   const result = rolls.filter((roll) => !isEmpty(roll)).map((roll) => ({ ...roll }))
   for (const count of lengths) {
     const equal =
-      batchInput && result.find((roll) => !hasStockId(roll) && sameCount(roll.count, count))
+      batchInput && result.find((roll) => !holdsStock(roll) && sameCount(roll.count, count))
     if (equal) equal.orderPieces = piecesOf(equal) + 1
     else result.push({ ...blank(), count, ...(batchInput && { orderPieces: 1 }) })
   }

@@ -24,6 +24,21 @@ describe('batch input', () => {
     ])
   })
 
+  it('gives each stock roll its own fields back, unless the length was edited', () => {
+    const part = { ...stock(10, 'a'), batch: 'P1', outCount: 9.14, isSplit: 1, coefficient: 0.9144 }
+    const whole = { ...stock(10, 'b'), batch: 'P2', outCount: 10 }
+    const [entry] = foldRolls<ClothRoll>([part, whole, { count: 10 }])
+    expect(unfoldRolls([{ ...entry, vat: 'A' }])).toEqual(
+      [part, whole, { count: 10 }].map((roll) => ({ ...roll, vat: 'A' })),
+    )
+    expect(unfoldRolls(foldRolls<ClothRoll>([{ count: '10' }, part]))[0]).toEqual(part)
+    expect(unfoldRolls([{ ...entry, count: '8' }])[1]).toEqual({
+      ...part,
+      count: '8',
+      stockCountId: 'b',
+    })
+  })
+
   it('keeps the pieces of a stored roll, and texts apart that were typed differently', () => {
     const entries = foldRolls([{ count: '10', orderPieces: 3 }, { count: '10' }, { count: '10.0' }])
     expect(entries.map((entry) => entry.orderPieces)).toEqual([4, 1])

@@ -28,7 +28,7 @@ export function useRollEntry<Roll extends ClothRoll>(grid: Grid<Roll>) {
   }
 
   function type(row: RollRow<Roll>, column: RollColumn<Roll>, input: HTMLInputElement) {
-    const text = cleanEntry(input.value, column.keyboard)
+    const text = cleanEntry(input.value, column.keyboard, String(row.roll[column.field] ?? ''))
     if (text !== input.value) input.value = text
     sheet.edit(row, { [column.field]: text } as Partial<Roll>)
   }

@@ -10,7 +10,7 @@ import { hasId, pick, type Id } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { toast } from '@/platform/dialogs'
 import { navigateTo, offer } from '@/platform/navigation'
-import { hasStockId } from './roll'
+import { hasStockId, holdsStock } from './roll'
 import type { RollSheet } from './useRollSheet'
 
 export interface StockRollRules<Roll> {
@@ -54,7 +54,7 @@ export function useStockRolls<Roll extends ClothRoll>(
     /** Rolls from stock belong to one SKU in one warehouse, and leave the line when either changes. */
     drop() {
       // A typed colour settles late: a needless reload would take the cell from under the finger.
-      if (sheet.entries().some(hasStockId)) sheet.load(typedRolls())
+      if (sheet.entries().some(holdsStock)) sheet.load(typedRolls())
     },
   }
 }

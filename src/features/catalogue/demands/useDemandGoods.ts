@@ -58,6 +58,7 @@ export function useDemandGoods(line: Ref<DevelopDemandItem>) {
 
   offer(productPicker, {
     selectProduct(row) {
+      if (sameValue(row.id, line.value.productId)) return
       Object.assign(line.value, { productType: row.type, productTypeName: row.type$ })
       track(selectProduct(row)).catch(reportError)
     },

@@ -130,7 +130,7 @@ export function useSaleLine() {
   }
 
   function confirmWarehouse(warehouse: Named) {
-    warehouses.choose(warehouse)
+    if (!warehouses.choose(warehouse)) return
     return getstockObj()
   }
 

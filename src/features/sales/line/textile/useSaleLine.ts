@@ -137,7 +137,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
   }
 
   function confirmWarehouse(warehouse: Named) {
-    warehouses.choose(warehouse)
+    if (!warehouses.choose(warehouse)) return
     stockRolls.drop()
     return loadStock()
   }

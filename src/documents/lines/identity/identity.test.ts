@@ -1,0 +1,59 @@
+import { expect, it, vi } from 'vitest'
+import type { OrderItem } from '@/api/types/document'
+import { fakeServer, ok } from '@/common/testing'
+import { inPage } from '../../testing'
+import { useRollSheet } from '../rolls/useRollSheet'
+import { useStockRolls } from '../rolls/useStockRolls'
+import { useLineEditor } from '../useLineEditor'
+import { useLineIdentity, type IdentityRules } from './useLineIdentity'
+
+vi.mock('../contract', () => ({ useLineOwner: () => ({}) }))
+
+const stored = {
+  productType: 1,
+  productId: '7',
+  colorId: '8',
+  specId: '9',
+  unitId: '3',
+  skuId: '5',
+}
+
+function open(rules: IdentityRules = {}) {
+  fakeServer(() => ok({ id: '6' }))
+  return inPage(() => {
+    const editor = useLineEditor<OrderItem>({
+      blank: () => ({ ...stored }),
+      finish: (line) => line,
+    })
+    const sheet = useRollSheet({ batchInput: () => true })
+    const { drop } = useStockRolls(editor.line, sheet)
+    sheet.load([{ count: '10' }, { count: 10, stockCountId: 'a' }])
+    const identity = useLineIdentity(editor, { edition: 'zd', onChange: drop, ...rules })
+    return { line: editor.line, sheet, identity }
+  })
+}
+
+it('changes nothing when what is chosen is chosen again', async () => {
+  const onUnit = vi.fn()
+  const { line, sheet, identity } = await open({ onUnit })
+  await identity.selectType({ id: '1', name: '成品' })
+  await identity.selectProduct({ id: 7, name: '雪纺' })
+  await identity.selectColor({ id: 8 })
+  await identity.selectSpec({ id: 9 })
+  identity.selectUnit({ id: 3, name: '米' })
+  expect(line.value).toEqual(stored)
+  expect(sheet.filledRolls()).toHaveLength(2)
+  expect(onUnit).not.toHaveBeenCalled()
+})
+
+it('chooses again where an editor asks for that', async () => {
+  const { line, identity } = await open({ choosesAgain: ['color'] })
+  await identity.selectColor({ id: 8 })
+  expect(line.value.skuId).toBe('6')
+})
+
+it('drops a stock roll that is folded into a typed one when the product changes', async () => {
+  const { sheet, identity } = await open()
+  await identity.selectProduct({ id: 70, name: '府绸' })
+  expect(sheet.filledRolls()).toEqual([{ count: '10' }])
+})
