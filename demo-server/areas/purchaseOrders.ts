@@ -1,47 +1,237 @@
-/** Purchase orders, as far as they make debts to suppliers. */
+/** Purchase orders of all four editions: debts to suppliers, payments, and their stock entries. */
+import type { ById } from '@/api/types/common'
 import type { PaymentLine } from '@/api/types/document'
-import { cycle, daysAgo, defineArea, DocumentKind, Status, times } from '../core/index.ts'
+import type { PurchaseOrder } from '@/api/types/purchase'
+import { cycle, daysAgo, defineArea, DocumentKind, isId, minus, now, page } from '../core/index.ts'
+import { plus, refuse, settledOn, Status, sum, times } from '../core/index.ts'
+import type { Company, Effect, ListQuery, Posting, Session, Stored } from '../core/index.ts'
 import { seededLine } from '../seeds/lines.ts'
-import { completeGoods, viewGoods, type GoodsDocument } from '../trade/goods.ts'
-import { settleAccounts } from './accounts.ts'
+import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
+import { accountItems, settleAccounts } from './accounts.ts'
 import { suppliers } from './partners.ts'
+import { employees, stores } from './staff.ts'
+import { stockEntries } from './stockDocuments.ts'
 
-export const purchaseOrders = new DocumentKind<GoodsDocument & { pays?: PaymentLine[] }>(
-  'purchaseOrders',
-  {
-    title: '采购单',
-    prefix: 'CG',
-    typeCode: 13,
-    beforeSave: completeGoods,
-    view: viewGoods,
-    postings({ id, supplierId, totalPrice, pays = [] }) {
-      const party = { side: 'supplier', partyId: supplierId } as const
-      const payments = pays.map(({ payAmount: paid, settleId }) => {
-        return { ...party, paid, settleId, settles: [{ id, amount: paid }] }
-      })
-      return [{ ...party, charged: totalPrice }, ...payments]
-    },
+export type Purchase = PurchaseOrder<GoodsLine>
+
+const settledBy = (payment: PaymentLine) => plus(payment.payAmount, payment.discount)
+
+function complete(order: Stored<Purchase>, session: Session) {
+  const { company } = session
+  if (!isId(order.supplierId) && !order.supplierName) refuse('请选择供应商')
+  if (!order.items?.length) refuse('请添加商品')
+  order.items = order.items.map((line) => {
+    const takeCount = line.takeCount ?? line.totalCount
+    const takePieces = line.takePieces ?? line.totalPieces
+    return { ...line, takeCount, takePieces, totalCount: takeCount, totalPieces: takePieces }
+  })
+  completeGoods(order, session)
+  order.enterTime ||= (order.createTime ?? now()).slice(0, 16)
+  order.takeTotal = order.totalCount
+  order.takePieces = order.totalPieces
+  order.payables = (order.payables ?? []).map((row) => ({ ...row, id: row.id || company.nextId() }))
+  order.payPrice = sum(order.payables, settledBy)
+  order.payablePrice = minus(plus(order.totalPrice, order.otherCost), order.discount)
+  if (order.supplierOtherOrder) order.supplierOtherOrder.id ||= company.nextId()
+}
+
+function view(order: Stored<Purchase>, company: Company) {
+  const { items = [], ...names } = viewGoods(order, company)
+  const settled = plus(order.payPrice, settledOn(company, order.id))
+  const unpaidPrice = minus(order.payablePrice, settled)
+  return {
+    ...names,
+    items: items.map((line) => ({ ...line, totalCount: undefined, totalPieces: undefined })),
+    unpaidPrice,
+    // 1 paid, 2 partly, 3 not at all.
+    payStatus: unpaidPrice <= 0 ? 1 : settled > 0 ? 2 : 3,
+    payableStatus: Number(order.status === Status.confirmed),
+    payables: order.payables?.map((row) => ({
+      ...row,
+      receiveAmount: undefined,
+      receiveTime: undefined,
+      settleName: settleAccounts.find(company, row.settleId)?.name,
+      accountName: accountItems.find(company, row.accountId)?.name,
+      salesmanName: employees.find(company, row.salesman)?.name,
+    })),
+  }
+}
+
+function postings(order: Stored<Purchase>): Posting[] {
+  const { id, supplierId, payablePrice, payables = [], supplierOtherOrder: freight } = order
+  const party = { side: 'supplier', partyId: supplierId } as const
+  return [
+    { ...party, charged: payablePrice },
+    ...(freight ? [{ ...party, partyId: freight.supplierId, charged: freight.totalPrice }] : []),
+    ...payables.map((row) => ({
+      ...party,
+      paid: row.payAmount,
+      discount: row.discount,
+      settleId: row.settleId,
+      settles: [{ id, amount: settledBy(row) }],
+    })),
+  ]
+}
+
+/** Makes the stock entry of everything that the order has received. */
+function enterStock(order: Stored<Purchase>, session: Session) {
+  const { typeCode, title } = purchaseOrders.options
+  const received = (order.items ?? []).filter((line) => Number(line.takeCount) > 0)
+  if (received.length === 0) return undefined
+  const entry = stockEntries.enter(session, {
+    status: Status.confirmed,
+    enterTime: now().slice(0, 16),
+    warehouseId: order.warehouseId,
+    salesman: order.salesman,
+    specColorModel: order.specColorModel,
+    customerType: 2,
+    customerId: order.supplierId,
+    customerName: order.supplierName,
+    orderId: order.id,
+    orderNo: order.number,
+    orderType: typeCode,
+    orderTypeName: title,
+    items: received.map(({ id: _id, totalCount, totalPieces, ...line }) => {
+      const { cloth } = line
+      const rolls = Array.isArray(cloth) && cloth.length > 0 ? cloth : undefined
+      const count = rolls ? sum(rolls, (roll) => roll.enterCount || roll.count) : totalCount
+      return { ...structuredClone(line), count, pieces: totalPieces }
+    }),
+  })
+  order.hasInStock = 1
+  return entry.id
+}
+
+const entersStock: Effect<Purchase> = {
+  apply(order, session) {
+    if (Number(order.isInStock)) enterStock(order, session)
   },
-)
+  undo(order, session) {
+    const own = stockEntries.where(session.company, { orderId: order.id })
+    for (const { id, receipt } of own) if (!receipt) stockEntries.remove(session, id)
+    order.hasInStock = 0
+  },
+}
+
+function inStock({ id }: ById, session: Session) {
+  const order = purchaseOrders.get(session.company, id)
+  if (order.status !== Status.confirmed || order.hasInStock) refuse('该单据不能转入库')
+  const entryId = enterStock(order, session) ?? refuse('商品数量必须大于0')
+  purchaseOrders.log(session, order, '转入库')
+  return entryId
+}
+
+/** Changes a confirmed order in place. Its stock stays as it was booked. */
+function updatePrices(body: Purchase, session: Session) {
+  const { id, status, number } = purchaseOrders.get(session.company, body.id)
+  if (status !== Status.confirmed) refuse('只有已保存的单据才能临时修改')
+  const order = purchaseOrders.update(session, { ...body, id, status, number })
+  purchaseOrders.log(session, order, '临时修改')
+  return purchaseOrders.view(session.company, order)
+}
+
+export const purchaseOrders = new DocumentKind<Purchase>('purchaseOrders', {
+  title: '采购单',
+  prefix: 'CG',
+  typeCode: 13,
+  flowKey: 'purchaseOrder',
+  date: 'enterTime',
+  keyword: ['number', 'supplierName', 'salesmanName', 'productName', 'remark'],
+  defaults: { payType: 3, hasInStock: 0, isSalePurchase: 0, refundPrice: 0 },
+  totals: {
+    takeTotalSum: 'takeTotal',
+    takePiecesSum: 'takePieces',
+    payablePriceSum: 'payablePrice',
+    takeCount: 'takeCount',
+    takePieces: 'takePieces',
+  },
+  beforeSave: complete,
+  view,
+  effects: [entersStock],
+  postings,
+})
+
+/** `fixed` is what the edition's client never sends. */
+const editionRoutes = (base: string, fixed: Purchase = {}) => ({
+  ...purchaseOrders.routes({
+    detail: `${base}/detail`,
+    list: `${base}/list`,
+    confirm: `${base}/confirm`,
+    revoke: `${base}/revoke`,
+    remove: `${base}/del`,
+  }),
+  // A body without a freight order takes the stored one away.
+  [`POST ${base}/insertOrUpdate`]: (order: Purchase, session: Session) =>
+    purchaseOrders.view(
+      session.company,
+      purchaseOrders.save(session, { supplierOtherOrder: undefined, ...order, ...fixed }),
+    ),
+})
+
+const listLines = (query: ListQuery, { company }: Session) =>
+  page(
+    purchaseOrders
+      .lines(company, query)
+      .map((line) => ({ ...line, purchaseOrderId: line.orderId })),
+    query,
+  )
+
+function seededPurchase({ company, user }: Session, index: number, age: number): Purchase {
+  const { cloth, ...line } = seededLine(company, index)
+  const totalPrice = times(line.totalCount, line.costPrice)
+  const createTime = daysAgo(age, '10:20:00')
+  const payment = {
+    payAmount: times(totalPrice, 0.5),
+    payTime: createTime.slice(0, 16),
+    settleId: settleAccounts.rows(company)[0]?.id,
+    salesman: user.id,
+  }
+  const received = Array.isArray(cloth)
+    ? cloth.map(({ count }) => ({ count, enterCount: count }))
+    : cloth
+  return {
+    status: Status.confirmed,
+    createTime,
+    supplierId: cycle(suppliers.rows(company).slice(0, 3), index).id,
+    salesman: user.id,
+    storeId: stores.rows(company)[0]?.id,
+    warehouseId: line.warehouseId,
+    items: [{ ...line, cloth: received, unitPrice: line.costPrice, totalPrice }],
+    payables: index % 2 === 1 ? [payment] : [],
+  }
+}
 
 export default defineArea({
+  routes: {
+    ...editionRoutes('/purchaseOrder'),
+    // zd and xb have no "转入库": their goods always enter stock with the order.
+    ...editionRoutes('/zdb/purchaseOrder', { isInStock: 1 }),
+    ...editionRoutes('/grocery/purchaseOrder'),
+    'POST /purchaseOrder/update': updatePrices,
+    'POST /purchaseOrder/inStock': inStock,
+    'POST /grocery/purchaseOrder/inStock': inStock,
+    'POST /purchaseOrder/item/list': listLines,
+    'POST /grocery/purchaseOrder/item/simpleList': listLines,
+    ...purchaseOrders.routes({
+      totals: '/purchaseOrder/TotalCount',
+      lineTotals: ['/purchaseOrder/item/total', '/grocery/purchaseOrder/item/total'],
+    }),
+  },
+
   after: ['saleOrders'],
   seed(session) {
-    const { company } = session
     for (const [index, age] of [52, 44, 35, 27, 18, 12, 8, 3, 1, 0].entries()) {
-      const line = seededLine(company, index)
-      const totalPrice = times(line.totalCount, line.costPrice)
-      const payment = {
-        payAmount: times(totalPrice, 0.5),
-        settleId: settleAccounts.rows(company)[0]?.id,
-      }
-      purchaseOrders.enter(session, {
-        status: Status.confirmed,
-        createTime: daysAgo(age, '10:20:00'),
-        supplierId: cycle(suppliers.rows(company).slice(0, 3), index).id,
-        items: [{ ...line, unitPrice: line.costPrice, totalPrice }],
-        pays: index % 2 === 1 ? [payment] : [],
-      })
+      purchaseOrders.enter(session, seededPurchase(session, index, age))
     }
   },
+
+  rights: [
+    {
+      module: 'purchaseModule',
+      group: 'purchaseOrder',
+      suffixed: true,
+      name: '采购单',
+      actions: ['list', 'add', 'edit', 'del', 'abolish', 'print', 'unitPrice', 'shortEdit'],
+    },
+  ],
 })

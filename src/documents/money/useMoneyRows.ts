@@ -9,7 +9,21 @@ import { useAccountItems, useEmployees, useSettleAccounts } from '../header/refe
 import type { DocumentWith } from '../lifecycle/types'
 import type { PayTypes } from './usePayTypes'
 
-export const AccountItemCode = { receipt: 9002, payment: 9003, deposit: 9007, freight: 9011 }
+export const AccountItemCode = {
+  receipt: 9002,
+  payment: 9003,
+  customerRefund: 9004,
+  supplierRefund: 9005,
+  deposit: 9007,
+  purchaseDeposit: 9008,
+  electroplating: 9009,
+  freight: 9011,
+}
+
+export const isDeposit = ({ accountCode }: ReceiptLine) =>
+  [AccountItemCode.deposit, AccountItemCode.purchaseDeposit].some((code) =>
+    sameValue(accountCode, code),
+  )
 
 export const hasAmount = (row: ReceiptLine) => isOn(row.receiveAmount)
 
@@ -27,15 +41,25 @@ export interface MoneyRowOptions {
   typeName?: '收' | '付'
   /** The account item of a new row. */
   accountCode?: number
+  /** The popup has no discount field. */
+  noDiscount?: boolean
+  /** Reshapes a new row, where the document's rows have other fields than the usual ones. */
+  newRow?(usual: ReceiptLine): ReceiptLine
   /** Gives a new row the settlement account of the document's pay type. */
   payTypes?: PayTypes
   /** Who takes the money of a new row; the logged-in employee unless this names someone. */
   salesman?(): Pick<DocumentHeader, 'salesman' | 'salesmanName'>
 }
 
+/** For a return: money that goes back has no discount, and names its account item by id alone. */
+export const refundRows = {
+  noDiscount: true,
+  newRow: ({ discount: _discount, accountCode: _code, ...row }) => row,
+} satisfies MoneyRowOptions
+
 /**
- * Receipts or payments. Payments too are held as `receiveAmount` and `receiveTime`; their page
- * renames them in its body. The page fills `rows` from its record.
+ * Receipts or payments. Payments too are held as `receiveAmount` and `receiveTime`; see
+ * `rowsOfPayments` and `paymentsOfRows`. The page fills `rows` from its record.
  */
 export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
   const { typeName = '收', accountCode = AccountItemCode.receipt, payTypes } = options
@@ -50,7 +74,7 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
     const item = accountItems.value.find((one) => sameValue(one.code, code))
     const named = options.salesman?.()
     const { salesman, salesmanName } = named && hasId(named.salesman) ? named : loggedInSalesman()
-    return {
+    const row = {
       id: '',
       settleId: account?.id ?? '',
       settleName: account?.name ?? '',
@@ -62,6 +86,7 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
       discount: '',
       receiveTime: formatTime(undefined, 2),
     }
+    return options.newRow?.(row) ?? row
   }
 
   /** Opens the popup on a new row. */
@@ -103,6 +128,7 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
 
   return proxyRefs({
     typeName,
+    noDiscount: options.noDiscount,
     rows,
     show,
     draft,
