@@ -1,7 +1,8 @@
 /** For forms and bodies of listed fields. */
+import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { LineIdentity } from '@/api/types/document'
 import type { ProductUnits } from '@/api/types/product'
-import { hasId, pick, type Id } from '@/common/values'
+import { hasId, isOn, pick, type Id } from '@/common/values'
 
 export const emptyFields = <Name extends string>(names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, ''])) as Record<Name, ''>
@@ -23,3 +24,24 @@ export const productOf = (line: LineIdentity & ProductUnits) => ({
   ...pick(line, ['bigRatio', 'bigUnitId', 'bigUnitName', 'cutRatio', 'cutUnitId', 'cutUnitName']),
   ...pick(line, ['stockUnitName', 'stockUnitId']),
 })
+
+/** A typed product goes by its name, and by its number too where the company keeps the two apart. */
+export function productBody(line: LineIdentity, config: CompanyConfig) {
+  const product = idOrName(line, 'productId', 'productName')
+  const sendsNumber = !product.productId && isOn(config.productNameAndNumberSplit)
+  return { ...product, productNumber: (sendsNumber && line.productNumber) || undefined }
+}
+
+/** Product, colour, spec and unit of a line, each by its id or its name. */
+export const identityBody = (line: LineIdentity) => ({
+  ...idOrName(line, 'colorId', 'colorName'),
+  ...idOrName(line, 'specId', 'specName'),
+  ...idOrName(line, 'productId', 'productName'),
+  ...idOrName(line, 'unitId', 'unitName'),
+})
+
+/** A line of listed fields: its id once it has one, what it is of, and `fields` as they are. */
+export const lineBody = <Line extends LineIdentity & { id?: Id }, Key extends keyof Line>(
+  line: Line,
+  fields: readonly Key[],
+) => ({ id: line.id || undefined, ...pick(line, fields), ...identityBody(line) })

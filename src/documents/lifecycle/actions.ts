@@ -2,7 +2,8 @@
 import { computed } from 'vue'
 import type { DocumentRecord } from '@/api/types/document'
 import { allowsPrinting } from '@/common/companyConfig'
-import type { DocumentState } from './state'
+import { sameValue } from '@/common/values'
+import { ApprovalState, type DocumentState } from './state'
 
 export interface ActionRule<Command extends string, Form extends DocumentRecord = DocumentRecord> {
   text: string
@@ -45,12 +46,31 @@ export const usualActions = {
   },
   withdraw: { text: '撤销审批', run: 'toReset', when: mayDecide },
   decide: { text: '审批', run: 'decide', primary: true, when: mayDecide },
+  save: {
+    text: '保存',
+    run: 'save',
+    primary: true,
+    when: ({ readOnly, may }) => !readOnly && may(['add', 'edit']),
+  },
+  reopen: {
+    text: '修改',
+    run: 'reopen',
+    when: ({ confirmed, form, may }) =>
+      confirmed && !sameValue(form.approveStatus, ApprovalState.approved) && may('edit'),
+  },
   print: {
     text: '打印/分享',
     run: 'print',
     primary: true,
     when: ({ saved, confirmed, may, configObj }) =>
       saved && may('print') && allowsPrinting(configObj, confirmed),
+  },
+  remove: {
+    text: '删除',
+    run: 'remove',
+    more: true,
+    danger: true,
+    when: ({ saved, approved, voided, may }) => saved && may('del') && (!approved || voided),
   },
   abolish: {
     text: '作废',

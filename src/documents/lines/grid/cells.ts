@@ -1,7 +1,8 @@
 /** The server stores one line per colour × spec cell; a document shows one line per lead. */
-import type { OrderItem } from '@/api/types/document'
-import { add } from '@/common/decimal'
-import type { Id, Numeric } from '@/common/values'
+import type { OrderItem, UnitQuantity } from '@/api/types/document'
+import { add, multiply } from '@/common/decimal'
+import { hasId, pick, type Id, type Numeric } from '@/common/values'
+import { idOrName } from '../../fields'
 import { axesOf, GridMode, valueOn, type AxisValue } from './mode'
 
 /** Further fields of a cell, such as the id of its stored line, survive the editor. */
@@ -12,7 +13,7 @@ export interface GridCell extends AxisValue {
 export type GridLine = OrderItem<GridCell[]>
 
 /** Where a document's lines keep their quantity. A cell's is always `totalCount`. */
-export type QuantityField = 'totalCount' | 'count' | 'refundCount' | 'placeCount'
+export type QuantityField = 'totalCount' | 'count' | 'refundCount' | 'placeCount' | 'takeCount'
 
 export interface Grouping<Item, Cell> {
   /** Besides the product and the lead, what the cells of one line have in common. */
@@ -70,6 +71,45 @@ export function flattenCells<Line extends GridLine, Stored>(
       }),
     ),
   )
+}
+
+export interface CellWriting<Line, Key> {
+  /** What each cell takes of its line besides product, type, picture, unit and price. */
+  fields: readonly Key[]
+  quantity?: QuantityField
+  /** Fields of the document's own, laid over the others. */
+  own?(line: Line, cell: GridCell): OrderItem<UnitQuantity>
+}
+
+/** The `cloth` of a stored grid line. A typed unit has no id. */
+export const unitCloth = (line: OrderItem<unknown>, num: Numeric): UnitQuantity => ({
+  unitId: hasId(line.unitId) ? line.unitId : undefined,
+  num,
+})
+
+/** The grid modes' lines on the wire: one per cell, without a line id, the amount not rounded. */
+export function cellLines<Line extends GridLine, Key extends keyof Line>(
+  lines: readonly Line[],
+  mode: GridMode,
+  { fields, quantity = 'totalCount', own }: CellWriting<Line, Key>,
+) {
+  return flattenCells(lines, mode, (line, cell, ids): OrderItem<UnitQuantity> => {
+    const cloth = unitCloth(line, cell.totalCount)
+    return {
+      ...ids,
+      ...idOrName<OrderItem<unknown>, 'productId' | 'productName'>(
+        line,
+        'productId',
+        'productName',
+      ),
+      ...pick(line, ['picture', 'productType', 'unitPrice', ...fields]),
+      unitId: cloth.unitId,
+      [quantity]: cell.totalCount,
+      totalPrice: multiply(cell.totalCount, line.unitPrice),
+      cloth,
+      ...own?.(line, cell),
+    }
+  })
 }
 
 /** For a line's card: what it is of, and its cells as "黑色(3)、银灰(2)" before further `details`. */

@@ -23,14 +23,6 @@ export const reopenRule: Rule = {
     (!order.approved || isOn(session.companyObj.isApprovalRevoke)),
 }
 
-export const removeRule: Rule = {
-  text: '删除',
-  run: 'remove',
-  more: true,
-  danger: true,
-  when: (order) => order.saved && order.may('del') && (!order.approved || order.voided),
-}
-
 /** `group` holds the rights to the edition's returns. */
 export const refundRule = (group: string): Rule => ({
   text: '退货',

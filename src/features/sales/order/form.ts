@@ -1,5 +1,4 @@
 /** The part of the header that all editions have: as it starts, as it is read, as it is sent. */
-import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { SaleOrder } from '@/api/types/sales'
 import { session } from '@/common/session'
 import { formatTime } from '@/common/util'
@@ -62,11 +61,4 @@ export function commonBody({ form, receives, totals }: OrderSheet<OrderLine>) {
     receivePrice: totals.settled,
     id: form.id || undefined,
   }
-}
-
-/** A typed product goes by its name, and by its number too where the company keeps the two apart. */
-export function productBody(line: OrderLine, config: CompanyConfig) {
-  const product = idOrName(line, 'productId', 'productName')
-  const sendsNumber = !product.productId && isOn(config.productNameAndNumberSplit)
-  return { ...product, productNumber: (sendsNumber && line.productNumber) || undefined }
 }

@@ -3,8 +3,8 @@ import { $api } from '@/api'
 import type { UnitQuantity } from '@/api/types/document'
 import type { SaleOrderItem } from '@/api/types/sales'
 import { sumBy } from '@/common/decimal'
-import { pick, sameValue } from '@/common/values'
-import { hasAmount, idOrName, usualActions } from '@/documents'
+import { sameValue } from '@/common/values'
+import { hasAmount, usualActions } from '@/documents'
 import type { OrderLine, OrderState, SalesOrderEdition } from './edition'
 
 const approvalIs = (order: OrderState, state: number) => sameValue(order.form.approveStatus, state)
@@ -25,23 +25,11 @@ export const zdbOrder = {
   actions: [
     usualActions.submit,
     usualActions.decide,
-    {
-      text: '保存',
-      run: 'save',
-      primary: true,
-      when: (order) => !order.readOnly && order.may(['add', 'edit']),
-    },
-    {
-      text: '修改',
-      run: 'reopen',
-      when: (order) => order.confirmed && !approvalIs(order, 1) && order.may('edit'),
-    },
+    usualActions.save,
+    usualActions.reopen,
     usualActions.print,
     {
-      text: '删除',
-      run: 'remove',
-      more: true,
-      danger: true,
+      ...usualActions.remove,
       when: (order) => order.saved && !approvalIs(order, 1) && order.may('del'),
     },
     usualActions.flowRecord,
@@ -49,20 +37,11 @@ export const zdbOrder = {
 } satisfies Partial<SalesOrderEdition<ZdLine>>
 
 // prettier-ignore
-const LINE_FIELDS = [
+export const LINE_FIELDS = [
   'productType', 'clothType', 'warehouseId', 'picture', 'attachId', 'totalCount', 'totalPrice',
   'totalPieces', 'unitPrice', 'skuId', 'remark', 'courierNumber', 'recipientInfo',
   'customParamsObj', 'productCustomParamsObj',
 ] as const
-
-export const lineBody = (line: OrderLine) => ({
-  id: line.id || undefined,
-  ...pick(line, LINE_FIELDS),
-  ...idOrName(line, 'colorId', 'colorName'),
-  ...idOrName(line, 'specId', 'specName'),
-  ...idOrName(line, 'productId', 'productName'),
-  ...idOrName(line, 'unitId', 'unitName'),
-})
 
 /** Null as soon as one line has no pieces, as every line typed in these editions. */
 export const piecesOf = (lines: readonly OrderLine[]) =>

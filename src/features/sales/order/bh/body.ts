@@ -1,11 +1,10 @@
 import type { BhSaleOrderItem, SaleOrder } from '@/api/types/sales'
 import { round, sumBy } from '@/common/decimal'
 import { isOn, pick } from '@/common/values'
-import { idOrName, placesOf } from '@/documents'
+import { lineBody, placesOf, productBody } from '@/documents'
 import { splitRows } from '@/documents/lines/merchandise/detailRows'
+import { metreYardSums } from '@/documents/lines/metreYard'
 import type { OrderSheet } from '../edition'
-import { productBody } from '../form'
-import { metreYardSums } from '../metreYard'
 
 type Sheet = OrderSheet<BhSaleOrderItem>
 
@@ -26,13 +25,9 @@ const LINE_FIELDS = [
 ] as const
 
 const getOrderItem = (line: BhSaleOrderItem, { form, configObj }: Sheet) => ({
-  id: line.id || undefined,
-  ...pick(line, LINE_FIELDS),
+  ...lineBody(line, LINE_FIELDS),
   cloth: form.switchCloth ? splitRows(line.cloth) : [],
   ...productBody(line, configObj),
-  ...idOrName(line, 'colorId', 'colorName'),
-  ...idOrName(line, 'specId', 'specName'),
-  ...idOrName(line, 'unitId', 'unitName'),
 })
 
 export function getOrderFromForm(sheet: Sheet): SaleOrder<BhSaleOrderItem> {

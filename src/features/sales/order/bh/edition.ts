@@ -4,7 +4,7 @@ import { isOn, pick } from '@/common/values'
 import { emptyFields, hasAmount, usualActions } from '@/documents'
 import { detailModeOf } from '@/documents/lines/merchandise/detailRows'
 import { detailQuery, storedDetailMode } from '@/documents/lines/merchandise/useDetailSwitches'
-import { refundRule, removeRule, reopenRule, saveRules } from '../actionRules'
+import { refundRule, reopenRule, saveRules } from '../actionRules'
 import type { SalesOrderEdition } from '../edition'
 import { newSignatureFields, signatureCaption, signatureFieldsOf } from '../signature'
 import { getOrderFromForm } from './body'
@@ -71,7 +71,7 @@ export const bhOrder: SalesOrderEdition<BhSaleOrderItem, 'outStock'> = {
     },
     usualActions.print,
 
-    removeRule,
+    usualActions.remove,
     usualActions.abolish,
     usualActions.copy,
     refundRule('saleRefund-bh'),

@@ -13,9 +13,9 @@ import { lineOfPhoto } from '@/documents/lines/merchandise/photos'
 import { BULK, isCut, lineAmount } from '@/documents/lines/pricing'
 import { isFilled } from '@/documents/lines/rolls/roll'
 import { isMetreUnit, isYardUnit, tallyRolls } from '@/documents/lines/rolls/totals'
+import { quantitiesOf } from '@/documents/lines/metreYard'
 import { blankLine, lineTotals } from '../../line/bh/line'
 import type { OrderForm, OrderState } from '../edition'
-import { quantitiesOf } from '../metreYard'
 
 /** The quantity as it was entered. Priced after conversion, `totalCount` is the converted one. */
 function enteredOf(line: Line, form: OrderForm) {

@@ -6,10 +6,10 @@ import {
   useDetailSwitches,
   type DetailSwitch,
 } from '@/documents/lines/merchandise/useDetailSwitches'
+import { pricingNotice } from '@/documents/lines/metreYard'
 import { toast } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
 import { showsMetreYard } from '../../line/bh/line'
-import { pricingNotice } from '../metreYard'
 import type { SalesOrder } from '../useSalesOrder'
 import { figuresOf } from './lines'
 

@@ -1,10 +1,9 @@
 import type { SaleOrder, SaleOrderItem } from '@/api/types/sales'
 import { isBlank, isOn, pick } from '@/common/values'
-import { freightBody, idOrName } from '@/documents'
+import { freightBody, idOrName, productBody } from '@/documents'
 import { isFilled } from '@/documents/lines/rolls/roll'
+import { metreYardSums } from '@/documents/lines/metreYard'
 import type { OrderForm, OrderSheet } from '../edition'
-import { productBody } from '../form'
-import { metreYardSums } from '../metreYard'
 
 /** The order's own switches, by their names on the wire. */
 // prettier-ignore

@@ -3,7 +3,7 @@ import type { SaleOrderItem } from '@/api/types/sales'
 import { isOn, pick, sameValue } from '@/common/values'
 import { blankFreight, emptyFields, freightFault, hasMoney, usualActions } from '@/documents'
 import { storage } from '@/platform/storage'
-import { refundRule, removeRule, reopenRule, saveRules } from '../actionRules'
+import { refundRule, reopenRule, saveRules } from '../actionRules'
 import type { SalesOrderEdition } from '../edition'
 import { newSignatureFields, signatureCaption, signatureFieldsOf, signsOrders } from '../signature'
 import { ORDER_SWITCHES, textileOrderBody } from './body'
@@ -75,7 +75,7 @@ export const textileOrder: SalesOrderEdition<SaleOrderItem, 'editRemark' | 'shar
     },
     usualActions.print,
 
-    removeRule,
+    usualActions.remove,
     usualActions.abolish,
     refundRule('saleRefund'),
     {

@@ -3,7 +3,7 @@ import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { ClothRoll } from '@/api/types/document'
 import type { PreOrderItem } from '@/api/types/pre-order'
 import type { SaleOrderItem } from '@/api/types/sales'
-import { isOn, pick, sameValue, type Numeric } from '@/common/values'
+import { sameValue, type Numeric } from '@/common/values'
 import {
   colorText,
   emptyFields,
@@ -14,14 +14,8 @@ import {
   type LineCardView,
 } from '@/documents'
 import { BULK, lineAmount } from '@/documents/lines/pricing'
-import {
-  isMetreUnit,
-  isYardUnit,
-  metreYardTotals,
-  sumWithAllowance,
-  tallyRolls,
-} from '@/documents/lines/rolls/totals'
-import { quantitiesOf, type Conversion } from '../metreYard'
+import { sumWithAllowance, tallyRolls } from '@/documents/lines/rolls/totals'
+import { quantitiesOf, shownUnit, type Conversion } from '@/documents/lines/metreYard'
 
 export const lineOfRecord = (line: SaleOrderItem): SaleOrderItem => ({
   ...line,
@@ -47,12 +41,6 @@ export function figuresOf(line: SaleOrderItem, rule: Conversion, config: Company
   const quantities = quantitiesOf(sum, line.unitName, rule, config)
   const totalPrice = lineAmount({ ...line, ...quantities }, placesOf(config, 'itemPriceAccuracy'))
   return { ...quantities, totalPrice }
-}
-
-/** The metres and yards of a stored line. Its quantity and amount stay as they were saved. */
-export function storedMetreYard({ totalCount, unitName }: SaleOrderItem, config: CompanyConfig) {
-  const places = placesOf(config, 'totalCountAccuracy')
-  return pick(metreYardTotals(totalCount, { unitName, places }), ['totalMiCount', 'totalMaCount'])
 }
 
 /** An entry of the query's `tItem`: goods that are known by name only. */
@@ -87,13 +75,6 @@ export function lineOfGiven(
     productCustomParamsObj: [],
     ...quantitiesOf(given.totalCount, unitName, rule, config),
   }
-}
-
-/** Priced after conversion, a metre line's quantity is in yards and a yard line's in metres. */
-function shownUnit(unitName: string | undefined, { priceForAfterConver }: Conversion) {
-  if (!isOn(priceForAfterConver)) return unitName
-  if (isMetreUnit(unitName)) return '码'
-  return isYardUnit(unitName) ? '米' : unitName
 }
 
 export const cardOf = (line: SaleOrderItem, rule: Conversion): LineCardView => ({

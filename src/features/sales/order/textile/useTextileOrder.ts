@@ -2,13 +2,13 @@ import { printOpener } from '@/common/contracts/print'
 import { isOn, pick } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { isCut } from '@/documents/lines/pricing'
+import { useMetreYard } from '@/documents/lines/useMetreYard'
 import { offer, usePage } from '@/platform/navigation'
 import { useCustomerDetails } from '../useCustomerDetails'
 import { useSalesOrder } from '../useSalesOrder'
 import { textileOrder } from './edition'
-import { lineOfGiven, type GivenLine } from './lines'
+import { figuresOf, lineOfGiven, type GivenLine } from './lines'
 import { useLineCosts } from './useLineCosts'
-import { useMetreYard } from './useMetreYard'
 
 const DISPLAY_SWITCHES = [
   { localKey: 'switchRelationOrder', name: '关联订货单' },
@@ -63,9 +63,12 @@ export function useTextileOrder() {
     switches,
     details: useCustomerDetails(doc, order.customer),
     costs: useLineCosts(order),
-    metreYard: useMetreYard(order, {
-      isOn: () => switches.on.switchTransformSwitch,
-      turnOn: () => switches.set('switchTransformSwitch', true),
+    metreYard: useMetreYard(doc, lines, {
+      figuresOf: (line) => figuresOf(line, doc.form, doc.configObj),
+      row: {
+        isOn: () => switches.on.switchTransformSwitch,
+        turnOn: () => switches.set('switchTransformSwitch', true),
+      },
     }),
   }
 }

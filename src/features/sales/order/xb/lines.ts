@@ -1,13 +1,17 @@
 /** The xb order's lines: grid lines on the page, one line per cell on the wire. */
 import type { PreOrderItem } from '@/api/types/pre-order'
 import type { SaleOrderItem } from '@/api/types/sales'
-import { multiply } from '@/common/decimal'
-import { hasId, pick } from '@/common/values'
-import { idOrName } from '@/documents'
-import { cellOf, flattenCells, groupCells, type GridCell } from '@/documents/lines/grid/cells'
+import { lineBody } from '@/documents'
+import {
+  cellLines,
+  cellOf,
+  groupCells,
+  unitCloth,
+  type GridCell,
+} from '@/documents/lines/grid/cells'
 import { GridMode } from '@/documents/lines/grid/mode'
 import { BULK } from '@/documents/lines/pricing'
-import { lineBody, type ZdLine } from '../zdb'
+import { LINE_FIELDS, type ZdLine } from '../zdb'
 
 export type XbLine = SaleOrderItem<GridCell[]>
 
@@ -22,24 +26,15 @@ export const lineOfPreOrder = ({ id: _id, ...line }: PreOrderItem, mode: GridMod
   cloth: [cellOf(line, mode)],
 })
 
-const unitIdOf = (line: XbLine) => (hasId(line.unitId) ? line.unitId : undefined)
-
 export function linesToSave(lines: XbLine[], mode: GridMode): ZdLine[] {
   if (mode === GridMode.general) {
     return lines.map((line) => ({
-      ...lineBody(line),
+      ...lineBody(line, LINE_FIELDS),
       totalPieces: line.totalPieces ?? '',
-      cloth: { unitId: unitIdOf(line), num: line.totalCount },
+      cloth: unitCloth(line, line.totalCount),
     }))
   }
-  return flattenCells(lines, mode, (line, { totalCount }, ids) => ({
-    ...ids,
-    ...idOrName(line, 'productId', 'productName'),
-    ...pick(line, ['picture', 'productType', 'remark', 'unitPrice', 'warehouseId']),
-    ...pick(line, ['courierNumber', 'recipientInfo']),
-    unitId: unitIdOf(line),
-    totalCount,
-    totalPrice: multiply(totalCount, line.unitPrice),
-    cloth: { unitId: unitIdOf(line), num: totalCount },
-  }))
+  return cellLines(lines, mode, {
+    fields: ['remark', 'warehouseId', 'courierNumber', 'recipientInfo'],
+  })
 }

@@ -3,12 +3,12 @@ import type { PreOrderItem } from '@/api/types/pre-order'
 import type { ZdSaleOrder } from '@/api/types/sales'
 import { round, sumBy } from '@/common/decimal'
 import { isOn, pick } from '@/common/values'
-import { placesOf, productOf, productText, type LineCardView } from '@/documents'
+import { lineBody, placesOf, productOf, productText, type LineCardView } from '@/documents'
 import { offersProcessing, PROCESSING_FIELDS } from '@/documents/lines/pair/amounts'
 import { blankPair, pairText, specAndColor } from '@/documents/lines/pair/pair'
 import { BULK, isCut } from '@/documents/lines/pricing'
 import type { OrderSheet, SalesOrderEdition } from '../edition'
-import { lineBody, piecesOf, quantityText, warehouseText, zdbOrder, type ZdLine } from '../zdb'
+import { LINE_FIELDS, piecesOf, quantityText, warehouseText, zdbOrder, type ZdLine } from '../zdb'
 
 const lineOfRecord = (line: ZdLine): ZdLine => ({
   ...line,
@@ -48,7 +48,7 @@ function zdOrderBody({
   const isProcessed = items.some((line) => isOn(line.unitWeight) || isOn(line.processUnitPrice))
   return {
     items: items.map((line) => ({
-      ...lineBody(line),
+      ...lineBody(line, LINE_FIELDS),
       ...pick(line, ['auxiliaryCount', 'cloth']),
       ...(offersProcessing() && pick(line, PROCESSING_FIELDS)),
     })),

@@ -1,12 +1,12 @@
-import type { SaleOrderItem } from '@/api/types/sales'
 import { isOn } from '@/common/values'
-import { watchEdits } from '@/documents'
-import { isMetreOrYard } from '@/documents/lines/rolls/totals'
 import { toast } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
-import { pricingNotice } from '../metreYard'
-import type { SalesOrder } from '../useSalesOrder'
-import { figuresOf, storedMetreYard } from './lines'
+import type { AnyLine } from '../cards/useLines'
+import type { DocumentWith } from '../lifecycle/types'
+import { watchEdits } from '../lifecycle/watchEdits'
+import type { QuantityField } from './grid/cells'
+import { pricingNotice, storedMetreYard, type Conversion } from './metreYard'
+import { isMetreOrYard } from './rolls/totals'
 
 /** The device switch that shows the conversion's row. */
 interface RowSwitch {
@@ -14,13 +14,21 @@ interface RowSwitch {
   turnOn(): void
 }
 
-/** The order's metre/yard conversion, and its pricing by the converted unit. */
-export function useMetreYard(
-  { doc, lines }: Pick<SalesOrder<SaleOrderItem>, 'doc' | 'lines'>,
-  row: RowSwitch,
+export interface MetreYardOptions<Line> {
+  row: RowSwitch
+  /** A line's quantities and amount under the form's switches. */
+  figuresOf(line: Line): Partial<Line>
+  quantity?: QuantityField
+}
+
+/** A document's metre/yard conversion, and its pricing by the converted unit. */
+export function useMetreYard<Line extends AnyLine>(
+  doc: DocumentWith<Conversion>,
+  lines: { items: Line[] },
+  { row, figuresOf, quantity = 'totalCount' }: MetreYardOptions<Line>,
 ) {
   function recompute() {
-    for (const line of lines.items) Object.assign(line, figuresOf(line, doc.form, doc.configObj))
+    for (const line of lines.items) Object.assign(line, figuresOf(line))
   }
 
   function setPricing(on: boolean) {
@@ -55,7 +63,8 @@ export function useMetreYard(
     doc.form.useMiaConver = true
     storage.set('transformSwitch', true)
     if (isOn(doc.form.priceForAfterConver)) return
-    for (const line of lines.items) Object.assign(line, storedMetreYard(line, doc.configObj))
+    for (const line of lines.items)
+      Object.assign(line, storedMetreYard(line[quantity], line.unitName, doc.configObj))
   }
 
   doc.onFill(() => {
