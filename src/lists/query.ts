@@ -1,5 +1,6 @@
 import { endOfDay, startOfDay } from '@/common/dates'
 import type { ListQuery } from '@/common/request'
+import type { Query } from '@/platform/navigation'
 import { isBlank } from '@/common/values'
 import { fieldsOf, setParams } from './filter/selection'
 import type { FilterMenu, FilterSelection } from './filter/types'
@@ -40,3 +41,15 @@ export function widenPeriod(query: ListQuery): ListQuery {
     endTime: endTime && endOfDay(endTime),
   }
 }
+
+/**
+ * What a list sends until a menu says otherwise. The page's `customerId`, even an empty one,
+ * overrides the popup's, whose customer so filters by name alone.
+ */
+export const unfiltered = ({ customerId = '', sourceNo }: Query = {}): ListQuery => ({
+  customerId,
+  sourceNo: sourceNo || undefined,
+  orderBy: [],
+  startTime: '',
+  endTime: '',
+})

@@ -1,7 +1,7 @@
 /** A row's state as a badge, decided by the first rule of a table that holds. */
 import type { Code } from '@/api/types/common'
 import { $globalData } from '@/common/globalData'
-import { sameValue } from '@/common/values'
+import { isOn, sameValue, type Numeric } from '@/common/values'
 import type { Tone } from '@/components/tone'
 
 const { orderStatusSaved, orderStatusEdit, orderStatusCancel } = $globalData.config
@@ -64,6 +64,28 @@ export const approvalRules: StatusRule<DocumentState>[] = [
 /** Some lists show a void document by its approval state alone. */
 export const approvalRulesWithoutVoid = approvalRules.filter((rule) => rule !== voided)
 
+/** What an `approveStatus` is called. */
+export const approvalCaptions: Partial<Record<string, string>> = {
+  0: '待提交',
+  1: '审批通过',
+  2: '审批中',
+  3: '审批不通过',
+}
+
+const ownCaption = (row: DocumentState) => approvalCaptions[String(row.approveStatus)]
+
+/** Like `approvalRules`, for rows that bring no `approveStatus$`. */
+export const captionedApprovalRules: StatusRule<DocumentState>[] = [
+  { when: { status: 1 }, text: '审批通过', tone: 'success' },
+  voided,
+  { when: { approveStatus: 3 }, text: ownCaption, tone: 'danger' },
+  { when: { approveStatus: [0, 2] }, text: ownCaption, tone: 'primary' },
+]
+
+export const captionedApprovalRulesWithoutVoid = captionedApprovalRules.filter(
+  (rule) => rule !== voided,
+)
+
 /** The choices of a status filter. */
 export const documentStates = {
   不限: '',
@@ -73,3 +95,20 @@ export const documentStates = {
 }
 
 export const approvalStates = { 不限: '', 待提交: '0', 审批中: '2', 审批通过: '1', 审批不通过: '3' }
+
+interface Printed {
+  printNum?: Numeric
+  shareNum?: Numeric
+}
+
+const printMarks: StatusRule<Printed>[] = [
+  {
+    when: (row) => isOn(row.shareNum) && isOn(row.printNum),
+    text: '- 已打印/分享 -',
+    tone: 'muted',
+  },
+  { when: (row) => isOn(row.shareNum), text: '- 已分享 -', tone: 'muted' },
+  { when: (row) => isOn(row.printNum), text: '- 已打印 -', tone: 'muted' },
+]
+
+export const printMark = (row: Printed) => badgeOf(printMarks, row)

@@ -1,6 +1,7 @@
 import { jargon } from '@/common/jargon'
 import { piecesText } from '@/common/texts'
-import type { Numeric } from '@/common/values'
+import { isOn, sameValue, type Numeric } from '@/common/values'
+import type { ListContext } from '../useListContext'
 import type { Fact } from './types'
 
 /** One of a list's totals: blank until they have arrived, then 0 when the server left it out. */
@@ -15,3 +16,24 @@ export const piecesFact = (pieces: Numeric): Fact => ({
   label: `${jargon('xima-pishu')}：`,
   value: piecesText(pieces),
 })
+
+export const totalQuantity = (value: Numeric): Fact => ({ label: '总数量：', value })
+
+export const withPieces = (count: Numeric, pieces: Numeric) =>
+  `${count ?? 0} / ${piecesText(pieces)}`
+
+const countsPieces = ({ config }: Pick<ListContext, 'config'>) =>
+  sameValue(config.value.isBhTotalPieces, 1)
+
+/** Where pieces are optional. A row says "匹" whatever the industry's word, and leaves out 0 pieces. */
+export const rowQuantityText = (
+  context: Pick<ListContext, 'config'>,
+  count: Numeric,
+  pieces: Numeric,
+) => `${count ?? 0}${countsPieces(context) && isOn(pieces) ? `/${pieces}匹` : ''}`
+
+export const totalQuantityText = (
+  context: Pick<ListContext, 'config'>,
+  count: Numeric,
+  pieces: Numeric,
+) => `${count ?? 0}${countsPieces(context) ? `/${piecesText(pieces)}` : ''}`

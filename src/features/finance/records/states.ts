@@ -12,25 +12,10 @@ type Rules = StatusRule<DocumentState>[]
 
 const { orderStatusCancel } = $globalData.config
 
-const approved: Rules = [{ when: { status: 1 }, text: '审批通过', tone: 'success' }]
-const unapproved: Rules = [
-  { when: { approveStatus: 3 }, text: '审批不通过', tone: 'danger' },
-  { when: { approveStatus: 0 }, text: '待提交', tone: 'primary' },
-  { when: { approveStatus: 2 }, text: '审批中', tone: 'primary' },
-]
-
 export const confirmedRules: Rules = [
   { when: { status: 1 }, text: '已确认', tone: 'success' },
   ...documentRules,
 ]
-
-export const flowRules: Rules = [
-  ...approved,
-  { when: { status: 3 }, text: orderStatusCancel, tone: 'muted' },
-  ...unapproved,
-]
-
-export const flowRulesWithoutVoid = [...approved, ...unapproved]
 
 export const moneyStates = { 不限: '', 已确认: '1', 修改中: '2', [orderStatusCancel]: '3' }
 

@@ -8,7 +8,8 @@ import { isOn, sameValue } from '@/common/values'
 import {
   approvalRules,
   approvalRulesWithoutVoid,
-  numberSorts,
+  captionedApprovalRulesWithoutVoid,
+  dateSorts,
   piecesFact,
   type FactLine,
   type StatusRule,
@@ -33,11 +34,7 @@ export const recordStates = {
 /** What a sales order can still pull in. */
 export const CHOOSABLE = { status: 1, isToOrder: 0 }
 
-export const sorts = {
-  '订货日期 ↑': 'orderTime#1',
-  '订货日期 ↓': 'orderTime#2',
-  ...numberSorts,
-}
+export const sorts = dateSorts('订货日期', 'orderTime')
 
 const saleCaption = (row: PreOrderRow) => row.convertSaleOrderStatus$
 
@@ -64,12 +61,7 @@ export const listEditions: Record<Edition, ListEdition> = {
   },
   zd: { flowRules: approvalRulesWithoutVoid, hasTypeMenu: true, quantities: count },
   xb: {
-    flowRules: [
-      { when: { status: 1 }, text: '审批通过', tone: 'success' },
-      { when: { approveStatus: 3 }, text: '审批不通过', tone: 'danger' },
-      { when: { approveStatus: 0 }, text: '待提交', tone: 'primary' },
-      { when: { approveStatus: 2 }, text: '审批中', tone: 'primary' },
-    ],
+    flowRules: captionedApprovalRulesWithoutVoid,
     hasTypeMenu: true,
     quantities: count,
   },

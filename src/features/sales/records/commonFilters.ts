@@ -1,34 +1,20 @@
-/** The filters that the lists of orders, lines and returns share. */
+/** The filters that the lists of orders and of lines share. */
 import type { Named } from '@/api/types/common'
 import type { PayTypeEntry } from '@/api/types/finance'
-import type { ListQuery } from '@/common/request'
 import {
   byCode,
   choiceField,
   choicesOf,
   colorField,
   customerField,
-  numberSorts,
+  dateSorts,
   productField,
   specField,
 } from '@/lists'
-import type { Query } from '@/platform/navigation'
-
-/**
- * What a list sends until a menu says otherwise. The page's `customerId`, even an empty one,
- * overrides the popup's, whose customer so filters by name alone.
- */
-export const unfiltered = ({ customerId = '', sourceNo }: Query = {}): ListQuery => ({
-  customerId,
-  sourceNo: sourceNo || undefined,
-  orderBy: [],
-  startTime: '',
-  endTime: '',
-})
 
 export const search = { placeholder: '搜索单号/客户' }
 
-export const orderSorts = { '订单日期 ↑': 'saleTime#1', '订单日期 ↓': 'saleTime#2', ...numberSorts }
+export const orderSorts = dateSorts('订单日期', 'saleTime')
 
 export const clothTypeField = choiceField('类型', 'clothType', { 全部: '', 大货: '1', 剪版: '2' })
 

@@ -1,25 +1,32 @@
 /** What each edition's order list shows on a row and in its totals. */
 import type { SaleOrderRow, SaleTotals } from '@/api/types/sales'
 import { isOn, sameValue } from '@/common/values'
-import { piecesFact, sumFact } from '@/lists'
+import {
+  piecesFact,
+  printMark,
+  rowQuantityText,
+  sumFact,
+  totalQuantity,
+  totalQuantityText,
+  withPieces,
+  type ListContext,
+} from '@/lists'
 import type { Badge, Fact, FactLine, Optional } from '@/lists'
-import { bhRowQuantity, bhTotalQuantity, printMark, totalQuantity, withPieces } from './rowDisplay'
-import type { SalesContext } from './salesContext'
 import { signingBadge } from './signing'
 
 export interface OrderDisplay {
-  tags?: (row: SaleOrderRow, context: SalesContext) => Optional<Badge>[]
+  tags?: (row: SaleOrderRow, context: ListContext) => Optional<Badge>[]
   signing?: typeof signingBadge
   /** The lines under the product names. */
-  lines: (row: SaleOrderRow, context: SalesContext) => FactLine[]
+  lines: (row: SaleOrderRow, context: ListContext) => FactLine[]
   /** Without this the list asks for no totals. */
-  totals?: (sums: SaleTotals | undefined, context: SalesContext) => Optional<Fact>[]
+  totals?: (sums: SaleTotals | undefined, context: ListContext) => Optional<Fact>[]
 }
 
-const totalAmount = (sums: SaleTotals | undefined, { may }: SalesContext) =>
+const totalAmount = (sums: SaleTotals | undefined, { may }: ListContext) =>
   may('unitPrice') && sumFact('总金额：', sums, 'receivablePriceSum', '￥')
 
-const showsCost = ({ config, may }: SalesContext) =>
+const showsCost = ({ config, may }: ListContext) =>
   sameValue(config.value.costType, 1) && may('costPrice')
 
 export const defaultDisplay: OrderDisplay = {
@@ -54,9 +61,11 @@ export const bhDisplay: OrderDisplay = {
     return texts.map((text) => text && { text, tone: 'success' })
   },
   signing: signingBadge,
-  lines: (row, context) => [totalQuantity(bhRowQuantity(context, row.totalCount, row.totalPieces))],
+  lines: (row, context) => [
+    totalQuantity(rowQuantityText(context, row.totalCount, row.totalPieces)),
+  ],
   totals: (sums, context) => [
-    totalQuantity(sums && bhTotalQuantity(context, sums.totalCountSum, sums.totalPiecesSum)),
+    totalQuantity(sums && totalQuantityText(context, sums.totalCountSum, sums.totalPiecesSum)),
     totalAmount(sums, context),
   ],
 }

@@ -25,6 +25,7 @@ import {
   usesSalesmen,
   useWarehouses,
   type Choices,
+  type ListContext,
   type ListFilters,
 } from '@/lists'
 import {
@@ -35,12 +36,11 @@ import {
   search,
   settlementFields,
 } from './commonFilters'
-import type { SalesContext } from './salesContext'
 import { signingField, splitSigning } from './signing'
 
 /** Runs in the page's setup and starts loading the choices. */
 export type OrderFilters = (
-  context: SalesContext,
+  context: ListContext,
   hasApproveFlow: () => boolean,
 ) => ListFilters & { payTypes?: Ref<PayTypeEntry[] | undefined> }
 
@@ -115,7 +115,7 @@ export const plainFilters =
   }
 
 /** A company checks its orders never, once or twice. */
-function checkFields({ config }: SalesContext) {
+function checkFields({ config }: ListContext) {
   const choices = { 不限: '', 未核单: '0', 已核单: '1' }
   if (sameValue(config.value.saleOrderChecked, 0)) return []
   if (sameValue(config.value.saleOrderChecked, 1))

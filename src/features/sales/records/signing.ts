@@ -2,15 +2,14 @@
 import type { SaleOrderRow } from '@/api/types/sales'
 import type { ListQuery } from '@/common/request'
 import { isOn } from '@/common/values'
-import { badgeOf, choiceField, type Badge, type StatusRule } from '@/lists'
+import { badgeOf, choiceField, type Badge, type ListContext, type StatusRule } from '@/lists'
 import { navigateTo } from '@/platform/navigation'
-import type { SalesContext } from './salesContext'
 
 type Signed = Pick<SaleOrderRow, 'number' | 'signatureStatus'>
 
-const signs = ({ showForm }: SalesContext) => isOn(showForm.value.hasElectronicSignature)
+const signs = ({ showForm }: ListContext) => isOn(showForm.value.hasElectronicSignature)
 
-export const signingField = (context: SalesContext) =>
+export const signingField = (context: ListContext) =>
   (signs(context) || !context.configured.value) &&
   choiceField('签单状态', 'signatureStatus', {
     不限: '',
@@ -39,7 +38,7 @@ const toSign = (row: Signed) =>
   navigateTo('/sub-order/pages/eContractList', { saleOrderNo: row.number })
 
 /** Once a contract exists, signed or withdrawn, the badge leads to it. */
-export function signingBadge(row: Signed, context: SalesContext): Badge | undefined {
+export function signingBadge(row: Signed, context: ListContext): Badge | undefined {
   const badge = signs(context) ? badgeOf(rules, row) : undefined
   const hasContract = Number(row.signatureStatus) > 1
   return badge && hasContract ? { ...badge, run: () => toSign(row) } : badge

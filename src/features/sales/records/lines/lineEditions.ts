@@ -6,10 +6,15 @@ import { showsColor, showsSpec } from '@/common/companyConfig'
 import type { PrintRequest } from '@/common/contracts/print'
 import type { Edition } from '@/common/edition'
 import type { ListQuery, PageResult } from '@/common/request'
-import { approvalRulesWithoutVoid, documentRules } from '@/lists'
+import {
+  approvalRulesWithoutVoid,
+  documentRules,
+  rowQuantityText,
+  totalQuantityText,
+  withPieces,
+  type ListContext,
+} from '@/lists'
 import type { DocumentState, Optional, StatusRule } from '@/lists'
-import { bhRowQuantity, bhTotalQuantity, withPieces } from '../rowDisplay'
-import type { SalesContext } from '../salesContext'
 import { bhFilters, defaultFilters, plainFilters, type LineFilters } from './lineFilters'
 
 export interface LineListEdition {
@@ -22,10 +27,10 @@ export interface LineListEdition {
   filters: LineFilters
   flowRules?: StatusRule<DocumentState>[]
   /** The names that follow the product's. */
-  variant: (row: SaleLineRow, context: SalesContext) => Optional<string>[]
-  quantity: (row: SaleLineRow, context: SalesContext) => string
+  variant: (row: SaleLineRow, context: ListContext) => Optional<string>[]
+  quantity: (row: SaleLineRow, context: ListContext) => string
   /** Without this the list asks for no totals. */
-  totalQuantity?: (sums: SaleTotals, context: SalesContext) => string
+  totalQuantity?: (sums: SaleTotals, context: ListContext) => string
   /** Without this the rows cannot be shared. */
   printRequest?: PrintRequest
 }
@@ -75,8 +80,8 @@ export const lineListEditions: Record<Edition, LineListEdition> = {
       showsColor(config.value) && row.colorName,
       showsSpec(config.value) && row.specName,
     ],
-    quantity: (row, context) => bhRowQuantity(context, row.totalCount, row.totalPieces),
+    quantity: (row, context) => rowQuantityText(context, row.totalCount, row.totalPieces),
     totalQuantity: (sums, context) =>
-      bhTotalQuantity(context, sums.totalCountSum, sums.totalPiecesSum),
+      totalQuantityText(context, sums.totalCountSum, sums.totalPiecesSum),
   },
 }

@@ -18,6 +18,7 @@ import {
   useProductTypes,
   useSalesmanMenu,
   useWarehouses,
+  type ListContext,
 } from '@/lists'
 import type { List, ListFilters } from '@/lists'
 import {
@@ -27,10 +28,9 @@ import {
   search,
   settlementFields,
 } from '../commonFilters'
-import type { SalesContext } from '../salesContext'
 
 /** Runs in the page's setup and starts loading the choices. */
-export type LineFilters = (context: SalesContext, hasApproveFlow: () => boolean) => ListFilters
+export type LineFilters = (context: ListContext, hasApproveFlow: () => boolean) => ListFilters
 
 export const defaultFilters: LineFilters = ({ config }, hasApproveFlow) => {
   const productTypes = useProductTypes()
@@ -93,7 +93,7 @@ export const bhFilters: LineFilters = ({ config }) => {
  * A status menu shows "confirmed" (or "approved") from the start, but sends it only once the user
  * has confirmed any menu. A company without salesmen starts with nothing chosen.
  */
-export function preselectConfirmed(filters: List['filters'], { config }: SalesContext) {
+export function preselectConfirmed(filters: List['filters'], { config }: ListContext) {
   watch(
     () => hidesSalesmen(config.value),
     (hidden) => {

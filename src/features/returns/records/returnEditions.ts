@@ -4,13 +4,20 @@ import type { Call } from '@/api/entry'
 import type { ById } from '@/api/types/common'
 import type { SalesReturnRow, SalesReturnTotals } from '@/api/types/sales-return'
 import type { Edition } from '@/common/edition'
-import { $globalData } from '@/common/globalData'
 import type { ListQuery, PageResult } from '@/common/request'
 import type { Choices, DocumentState, Fact, StatusRule } from '@/lists'
-import { bagProductTypes, clothProductTypes, piecesFact } from '@/lists'
+import {
+  bagProductTypes,
+  captionedApprovalRules,
+  captionedApprovalRulesWithoutVoid,
+  clothProductTypes,
+  piecesFact,
+  rowQuantityText,
+  totalQuantityText,
+  withPieces,
+  type ListContext,
+} from '@/lists'
 import type { FlagName } from '@/store/flags'
-import { bhRowQuantity, bhTotalQuantity, withPieces } from '../rowDisplay'
-import type { SalesContext } from '../salesContext'
 
 export interface ReturnListEdition {
   load: Call<ListQuery, PageResult<SalesReturnRow>>
@@ -23,24 +30,12 @@ export interface ReturnListEdition {
   productTypes?: Choices
   reloadOnClear: boolean
   flowRules?: StatusRule<DocumentState>[]
-  quantity: (row: SalesReturnRow, context: SalesContext) => Fact[]
+  quantity: (row: SalesReturnRow, context: ListContext) => Fact[]
   /** Without this the list asks for no totals. */
-  totalQuantity?: (sums: SalesReturnTotals, context: SalesContext) => string
+  totalQuantity?: (sums: SalesReturnTotals, context: ListContext) => string
 }
 
 const quantity = (value: Fact['value']): Fact => ({ label: '数量：', value: value ?? 0 })
-
-const approved: StatusRule<DocumentState> = {
-  when: { status: 1 },
-  text: '审批通过',
-  tone: 'success',
-}
-
-const undecided: StatusRule<DocumentState>[] = [
-  { when: { approveStatus: 3 }, text: '审批不通过', tone: 'danger' },
-  { when: { approveStatus: 0 }, text: '待提交', tone: 'primary' },
-  { when: { approveStatus: 2 }, text: '审批中', tone: 'primary' },
-]
 
 // Sends no `styleType`, although xb shares its entry.
 const zd: ReturnListEdition = {
@@ -52,7 +47,7 @@ const zd: ReturnListEdition = {
   printStyle: 2,
   productTypes: clothProductTypes,
   reloadOnClear: false,
-  flowRules: [approved, ...undecided],
+  flowRules: captionedApprovalRulesWithoutVoid,
   quantity: (row) => [quantity(row.refundCount)],
 }
 
@@ -87,15 +82,11 @@ export const returnListEditions: Record<Edition, ReturnListEdition> = {
     styleType: 4,
     printStyle: 4,
     reloadOnClear: true,
-    flowRules: [
-      approved,
-      { when: { status: 3 }, text: $globalData.config.orderStatusCancel, tone: 'muted' },
-      ...undecided,
-    ],
+    flowRules: captionedApprovalRules,
     quantity: (row, context) => [
-      quantity(bhRowQuantity(context, row.refundCount, row.refundPieces)),
+      quantity(rowQuantityText(context, row.refundCount, row.refundPieces)),
     ],
     totalQuantity: (sums, context) =>
-      bhTotalQuantity(context, sums.totalRefundCount, sums.totalRefundPieces),
+      totalQuantityText(context, sums.totalRefundCount, sums.totalRefundPieces),
   },
 }

@@ -1,17 +1,12 @@
 import { sameValue } from '@/common/values'
 import type { DocumentRecord } from '@/api/types/document'
-import type { Badge } from '@/lists'
-
-const APPROVAL_CAPTIONS: Partial<Record<string, string>> = {
-  0: '待提交',
-  2: '审批中',
-  3: '审批不通过',
-}
+import { approvalCaptions, type Badge } from '@/lists'
 
 function captionOf({ status, status$, approveStatus }: DocumentRecord, hasApproveFlow: boolean) {
   if (sameValue(status, 1)) return hasApproveFlow ? '审批通过' : '已保存'
   if (!sameValue(status, 2)) return status$
-  return (hasApproveFlow && APPROVAL_CAPTIONS[String(approveStatus)]) || '修改中'
+  const undecided = hasApproveFlow && !sameValue(approveStatus, 1)
+  return (undecided && approvalCaptions[String(approveStatus)]) || '修改中'
 }
 
 export function complaintBadge(row: DocumentRecord, hasApproveFlow: boolean): Badge | undefined {

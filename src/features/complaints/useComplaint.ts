@@ -1,6 +1,7 @@
 import { $api } from '@/api'
 import type { SaleComplaint } from '@/api/types/sales-return'
 import { createTurns } from '@/common/async'
+import { orderPicker } from '@/common/contracts/orderPicker'
 import { round, subtract } from '@/common/decimal'
 import { dataOf } from '@/common/request'
 import type { Id } from '@/common/values'
@@ -17,7 +18,6 @@ import {
   useDocument,
 } from '@/documents'
 import { navigateTo, offer } from '@/platform/navigation'
-import { orderPicker } from '../order-picker/contract'
 import { complaintActions, complaintBody, linkTo, newComplaint } from './complaint'
 
 /** Partly received, and not received at all. */
