@@ -11,13 +11,11 @@ import {
   type ActionRule,
   type SaveOptions,
 } from '@/documents'
+import { bookingSave, editedFields, REMOVED } from '@/documents/booking'
 import { printRequestOf } from '../editions'
 import { conversionCommands } from './conversions'
 import type { PreOrderForm, PreOrderLine } from './edition'
-import { editedFields } from './form'
 import type { PreOrder } from './usePreOrder'
-
-export const REMOVED = { done: '删除成功', closeAfter: 1000 }
 
 /** The whole form goes back, with whatever the server has put into it. */
 function headerBody<Line extends PreOrderLine>({ doc, edition, totals }: PreOrder<Line>) {
@@ -36,15 +34,13 @@ function headerBody<Line extends PreOrderLine>({ doc, edition, totals }: PreOrde
 export function saveOptions<Line extends PreOrderLine>(order: PreOrder<Line>) {
   const { doc } = order
   return {
-    check: () => order.storedLines().length === 0 && '请填写单项数据！',
+    ...bookingSave(order.storedLines),
     body: (): PreOrderForm => ({
       ...headerBody(order),
       ...editedFields(doc.form, order.storedLines()),
       status: statusToSave(doc),
     }),
     send: (body) => $api.salePreOrder.remote('insertOrUpdate', body, true),
-    question: '您确定确认保存吗？',
-    done: '操作成功',
   } satisfies SaveOptions<PreOrderForm, PreOrderForm>
 }
 

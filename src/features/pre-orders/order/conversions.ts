@@ -1,45 +1,22 @@
 /** Turning the open pre-order into sales orders and purchase pre-orders. */
-import { onScopeDispose } from 'vue'
 import { $api } from '@/api'
 import type { ConversionState } from '@/api/salePreOrder'
-import { openTransfer } from '@/common/contracts/transfer'
+import { Converted, openTransfer } from '@/common/contracts/transfer'
 import { documentPage } from '@/common/documentRouter'
-import { reportError } from '@/common/errors'
 import { hasId, isOn, type Id } from '@/common/values'
-import type { Answer } from '@/documents'
-import { toast } from '@/platform/dialogs'
 import { navigateTo } from '@/platform/navigation'
-import { Converted, RELOAD_AFTER_MS } from '../conversion'
 import { preOrderPlaces } from '../editions'
 import type { PreOrderLine } from './edition'
 import { purchaseItemsOf } from './form'
 import type { PreOrder } from './usePreOrder'
 
 export function conversionCommands<Line extends PreOrderLine>(order: PreOrder<Line>) {
-  const { doc, edition } = order
+  const { doc, edition, convert } = order
   const { saleList, purchaseList } = preOrderPlaces[edition.name]
   const api = $api.salePreOrder
 
   const inBatches = (setting: 'isMultipleToSale' | 'isMultipleSaleToPurchase') =>
     isOn(doc.configObj[setting]) && (edition.allowsBatches?.() ?? true)
-
-  /** Until the reload the buttons still show the old state, so nothing is written in between. */
-  let reloading: ReturnType<typeof setTimeout> | undefined
-  onScopeDispose(() => clearTimeout(reloading))
-
-  function change(question: string, send: () => Answer, done = '操作成功') {
-    if (reloading) return
-    doc.ask(question, async () => {
-      await doc.write(send())
-      toast(done)
-      reloading = setTimeout(() => {
-        doc
-          .reload()
-          .catch(reportError)
-          .finally(() => (reloading = undefined))
-      }, RELOAD_AFTER_MS)
-    })
-  }
 
   const setState = (state: Omit<ConversionState, 'salePreorderId'>) => () =>
     api.remote('updateBatchStatus', { salePreorderId: doc.id, ...state }, true)
@@ -57,14 +34,14 @@ export function conversionCommands<Line extends PreOrderLine>(order: PreOrder<Li
   function toOrder() {
     if (inBatches('isMultipleToSale')) return openBatch('sale')
     const send = () => api.remote('toSaleOrder', { id: doc.id }, true)
-    return change('是否立即转销售单？', send, '已转销售单')
+    return convert('是否立即转销售单？', send, '已转销售单')
   }
 
   function toPurchase() {
     if (inBatches('isMultipleSaleToPurchase')) return openBatch('prePurchase')
     const purchaseItems = purchaseItemsOf(doc.id, order.storedLines())
     const send = () => api.remote('toPurchasePreOrderInBatches', { purchaseItems }, true)
-    return change('是否立即转采购订货单？', send)
+    return convert('是否立即转采购订货单？', send)
   }
 
   function viewPurchases() {
@@ -84,17 +61,17 @@ export function conversionCommands<Line extends PreOrderLine>(order: PreOrder<Li
         : openDocument('saleOrder', doc.form.saleOrderId),
     viewPurchases,
     completeOrders: () =>
-      change('是否确定完成转销售单？', setState({ convertSaleOrderStatus: fully })),
+      convert('是否确定完成转销售单？', setState({ convertSaleOrderStatus: fully })),
     completePurchases: () =>
-      change('是否确定完成转采购订货单？', setState({ convertPurchasePreorderStatus: fully })),
+      convert('是否确定完成转采购订货单？', setState({ convertPurchasePreorderStatus: fully })),
     resumeOrders: () =>
-      change(
+      convert(
         '是否要进行撤销完成转销售单该操作',
         setState({ convertSaleOrderStatus: partly }),
         '撤销成功',
       ),
     resumePurchases: () =>
-      change(
+      convert(
         '是否要进行撤销完成转采购订货该操作',
         setState({ convertPurchasePreorderStatus: partly }),
         '撤销成功',

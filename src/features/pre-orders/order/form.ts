@@ -1,9 +1,8 @@
-/** The pre-order's form: how it starts, what it adds up to, and what is sent of it. */
+/** The pre-order's form: how it starts, and what it knows of its conversions. */
 import type { CompanyConfig } from '@/api/types/companyConfig'
-import type { Currency } from '@/api/types/finance'
-import { round, subtract, sumBy } from '@/common/decimal'
+import { subtract } from '@/common/decimal'
 import { formatTime } from '@/common/util'
-import { isBlank, isOn, type Id } from '@/common/values'
+import { isOn, type Id } from '@/common/values'
 import { DocumentStatus, emptyFields } from '@/documents'
 import type { PreOrderForm, PreOrderLine } from './edition'
 
@@ -13,32 +12,6 @@ export const newForm = (): PreOrderForm => ({
   orderTime: formatTime(undefined, 2),
   deliveryTime: formatTime(undefined, 2),
   receives: [],
-})
-
-/** A booking carries no exchange rate. */
-export const bookingCurrency = ({ id, name, sign }: Currency) => ({
-  currencyId: id,
-  currencyName: name,
-  currencySign: sign,
-})
-
-/** Quantities are not rounded. */
-export const totalsOf = (lines: readonly PreOrderLine[], pricePlaces = 2) => ({
-  totalCount: sumBy(lines, (line) => line.totalCount),
-  totalPieces: sumBy(lines, (line) => line.totalPieces),
-  totalPrice: round(
-    sumBy(lines, (line) => line.totalPrice),
-    pricePlaces,
-  ),
-})
-
-/** What a plain save replaces in the form. A save that reopens sends both as they were read. */
-export const editedFields = (form: PreOrderForm, lines: readonly PreOrderLine[]) => ({
-  items: lines.map(({ id, ...line }) => (isBlank(id) ? line : { id, ...line })),
-  receivePrice: round(
-    sumBy(form.receives ?? [], (row) => row.receiveAmount),
-    2,
-  ),
 })
 
 /** Every line goes, also one that has nothing left. */

@@ -1,7 +1,7 @@
 /** The terms in which the editions' action tables are written. */
+import { Converted } from '@/common/contracts/transfer'
 import { session } from '@/common/session'
 import { isOn, sameValue } from '@/common/values'
-import { Converted } from '../conversion'
 import type { PreOrderState } from './edition'
 
 export const hasOrders = ({ form }: PreOrderState) => Boolean(form.saleOrderIds?.length)

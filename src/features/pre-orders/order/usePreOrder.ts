@@ -1,35 +1,21 @@
 import { computed, proxyRefs } from 'vue'
 import { $api } from '@/api'
-import { transferOpener } from '@/common/contracts/transfer'
 import { signOf } from '@/common/texts'
-import { copyOf, isOn, pick } from '@/common/values'
+import { copyOf, pick } from '@/common/values'
+import { useApproval, useChangeHistory, useDocument, useLines } from '@/documents'
 import {
-  loggedInSalesman,
-  presetFrom,
-  presetStore,
-  useApproval,
-  useChangeHistory,
-  useCurrencies,
-  useDocument,
-  useLines,
-} from '@/documents'
-import { offer, usePage } from '@/platform/navigation'
-import { raiseFlags, watchFlag } from '@/store/flags'
+  bookingTotals,
+  presetParties,
+  presetStoreAndCurrency,
+  useConversion,
+} from '@/documents/booking'
 import { preOrderPlaces, preOrderRights } from '../editions'
 import type { PreOrderEdition, PreOrderForm, PreOrderLine } from './edition'
-import {
-  bookingCurrency,
-  convertedRows,
-  forgetConversions,
-  newForm,
-  totalsOf,
-  unconvertedFields,
-} from './form'
+import { convertedRows, forgetConversions, newForm, unconvertedFields } from './form'
 
 /** The state of a pre-order page. */
 export function usePreOrder<Line extends PreOrderLine>(edition: PreOrderEdition<Line>) {
   const { listFlag, lineEditor } = preOrderPlaces[edition.name]
-  const { cid, cname = '' } = usePage().query
 
   const doc = useDocument<PreOrderForm>({
     name: '订货单',
@@ -41,13 +27,8 @@ export function usePreOrder<Line extends PreOrderLine>(edition: PreOrderEdition<
     toForm: (record, form) => ({ ...form, ...record }),
     ...pick(edition, ['caption', 'readOnly']),
   })
-  if (doc.isNew) Object.assign(doc.form, loggedInSalesman())
-  if (doc.isNew && cid) Object.assign(doc.form, { customerId: cid, customerName: cname })
-  doc.onNew(() => {
-    if (isOn(doc.showForm.isUseStore)) presetStore(doc)
-    // The first of the list, whichever is marked as the default.
-    if (isOn(doc.showForm.moreCurrency)) presetFrom(doc, useCurrencies(doc), bookingCurrency)
-  })
+  presetParties(doc)
+  presetStoreAndCurrency(doc)
 
   const showsPrices = computed(() => edition.showsPrices(doc))
   const lines = useLines<Line>(doc, {
@@ -78,22 +59,15 @@ export function usePreOrder<Line extends PreOrderLine>(edition: PreOrderEdition<
     lines.items.forEach(forgetConversions)
   })
 
-  /** Another page has changed what was made from this pre-order. */
-  async function transferUpdate() {
-    raiseFlags(listFlag)
-    await doc.reload()
-  }
-  offer(transferOpener, { transferUpdate })
-  watchFlag('orderDelete', transferUpdate)
-
   return proxyRefs({
     edition,
     doc,
     lines,
     approval: useApproval(doc, 'salePreOrder'),
     history: useChangeHistory(doc),
+    convert: useConversion(doc, { listFlag, deleteFlag: 'orderDelete' }),
     showsPrices,
-    totals: computed(() => totalsOf(lines.items, edition.pricePlaces?.(doc.configObj))),
+    totals: computed(() => bookingTotals(lines.items, edition.pricePlaces?.(doc.configObj))),
     /** The working lines in the shape that the server stores. */
     storedLines: (): PreOrderLine[] => edition.storedLinesOf?.(lines.items) ?? lines.items,
   })

@@ -1,7 +1,7 @@
 /** What the zd and the xb pre-order share: every action stands in the bar, three behind menus. */
+import { Converted } from '@/common/contracts/transfer'
 import { isOn, sameValue } from '@/common/values'
 import { ApprovalState, approvalCaption, usualActions } from '@/documents'
-import { Converted } from '../conversion'
 import type { PreOrderAction } from './commands'
 import type { PreOrderEdition, PreOrderState } from './edition'
 import {

@@ -2,6 +2,7 @@
 import type { ById } from '@/api/types/common'
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { SalePreOrder } from '@/api/types/pre-order'
+import { Converted } from '@/common/contracts/transfer'
 import type { Edition } from '@/common/edition'
 import { $globalData } from '@/common/globalData'
 import { isOn, sameValue } from '@/common/values'
@@ -14,7 +15,6 @@ import {
   type FactLine,
   type StatusRule,
 } from '@/lists'
-import { Converted } from '../conversion'
 
 export type PreOrderRow = SalePreOrder & ById
 

@@ -4,11 +4,11 @@ import type { MerchandiseItem } from '@/api/types/document'
 import type { PreOrderItem } from '@/api/types/pre-order'
 import { hasId, type Numeric } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
+import { bookingIdentity } from '@/documents/lines/booking/rules'
+import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
 import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { useSkuStock } from '@/documents/lines/merchandise/skuStock'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
-import { bookingIdentity } from '../rules'
-import { useBookingEditor } from '../useBookingEditor'
 
 export function useBhLine() {
   const booking = useBookingEditor<MerchandiseItem & Pick<PreOrderItem, 'sign'>>({

@@ -5,13 +5,13 @@ import { createTurns } from '@/common/async'
 import { dataOf } from '@/common/request/answers'
 import { isBlank } from '@/common/values'
 import { emptyFields, placesOf } from '@/documents'
+import { bookingIdentity } from '@/documents/lines/booking/rules'
+import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
 import { GRID_PRODUCT_TYPES, useGrid } from '@/documents/lines/grid/useGrid'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { identityProblem } from '@/documents/lines/useLineEditor'
 import { editedCells, type XbLine } from '../../gridLines'
-import { bookingIdentity } from '../rules'
-import { useBookingEditor } from '../useBookingEditor'
 
 const newFields = (): XbLine => ({
   ...emptyFields(['productId', 'productName', 'productNumber', 'skuId', 'specId', 'specName']),

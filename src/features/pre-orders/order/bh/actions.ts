@@ -1,8 +1,8 @@
 import { $api } from '@/api'
+import { Converted } from '@/common/contracts/transfer'
 import { isOn } from '@/common/values'
 import { DocumentStatus, useActions, usualActions, voidDocument } from '@/documents'
 import { toast } from '@/platform/dialogs'
-import { Converted } from '../../conversion'
 import { preOrderCommands, type PreOrderAction } from '../commands'
 import {
   hasOrders,

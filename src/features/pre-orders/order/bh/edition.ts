@@ -1,7 +1,7 @@
 import { showsColor, showsSpec } from '@/common/companyConfig'
 import { isOn } from '@/common/values'
 import { emptyFields } from '@/documents'
-import { plainCard } from '../card'
+import { plainCard } from '@/documents/booking'
 import type { PreOrderEdition } from '../edition'
 
 export const bhPreOrder: PreOrderEdition = {

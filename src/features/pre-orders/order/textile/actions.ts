@@ -1,8 +1,8 @@
+import { Converted } from '@/common/contracts/transfer'
 import { dec } from '@/common/decimal'
 import { getFunction } from '@/common/rights'
 import { hasId, isOn, sameValue } from '@/common/values'
 import { usualActions } from '@/documents'
-import { Converted } from '../../conversion'
 import type { PreOrderAction } from '../commands'
 import type { PreOrderLine, PreOrderState } from '../edition'
 import {

@@ -1,7 +1,6 @@
 import type { PreOrderItem } from '@/api/types/pre-order'
 import { jargon } from '@/common/jargon'
-import { colorText, quantityAndPieces } from '@/documents'
-import { plainCard } from '../card'
+import { clothCard } from '@/documents/booking'
 import type { PreOrderEdition } from '../edition'
 
 export const textilePreOrder: PreOrderEdition<PreOrderItem> = {
@@ -17,9 +16,5 @@ export const textilePreOrder: PreOrderEdition<PreOrderItem> = {
   sendsPieces: true,
   showsPrices: (order) => order.may('unitPrice'),
   pieces: () => ({ label: jargon('xima-pishu'), unit: jargon('xima-pi') }),
-  card: (line) => ({
-    ...plainCard(line),
-    variant: colorText(line),
-    quantity: `数量：${quantityAndPieces(line.totalCount, line.unitName, line.totalPieces)}`,
-  }),
+  card: clothCard,
 }

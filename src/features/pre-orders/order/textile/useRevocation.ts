@@ -8,8 +8,8 @@ import {
   type DocumentPage,
 } from '@/documents'
 import type { Id } from '@/common/values'
+import { REMOVED } from '@/documents/booking'
 import { toast } from '@/platform/dialogs'
-import { REMOVED } from '../commands'
 import type { PreOrderForm } from '../edition'
 
 const QUESTIONS = {

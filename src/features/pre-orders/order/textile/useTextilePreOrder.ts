@@ -1,28 +1,16 @@
-import { ref, watch } from 'vue'
+import { ref } from 'vue'
 import { $api } from '@/api'
-import type { Customer } from '@/api/types/partner'
 import type { PreOrderItem } from '@/api/types/pre-order'
-import { isOn, sameValue } from '@/common/values'
-import {
-  ApprovalState,
-  emptyFields,
-  saveDocument,
-  useActions,
-  useCurrencies,
-  type SaveOptions,
-} from '@/documents'
+import { saveDocument, useActions, type SaveOptions } from '@/documents'
+import { sentApproval, useCustomerCurrency } from '@/documents/booking'
 import { toast } from '@/platform/dialogs'
 import { isConverted } from '../../conversion'
 import { preOrderCommands, saveOptions } from '../commands'
 import type { PreOrderForm } from '../edition'
-import { bookingCurrency } from '../form'
 import { usePreOrder } from '../usePreOrder'
 import { textileActions } from './actions'
 import { textilePreOrder } from './edition'
 import { useRevocation } from './useRevocation'
-
-const HOME_CURRENCY = { currencyName: '人民币', currencySign: '￥' }
-const NO_CURRENCY = emptyFields(['currencyId', 'currencyName', 'currencySign'])
 
 export function useTextilePreOrder() {
   /** A saved pre-order is being edited in place. */
@@ -36,31 +24,16 @@ export function useTextilePreOrder() {
     keeps: (line) => isTemporary() && isConverted(line) && '已转单的不能删除！',
   })
   const { doc, lines } = order
+  const takeCurrencyOf = useCustomerCurrency(doc)
   const revocation = useRevocation(doc)
 
   doc.onCopy(() => (temporary.value = false))
-  // At once, because a stored record is laid over it.
-  watch(
-    () => doc.showForm,
-    ({ moreCurrency }) => isOn(moreCurrency) || Object.assign(doc.form, HOME_CURRENCY),
-    { flush: 'sync' },
-  )
-
-  function takeCurrencyOf(customer: Customer) {
-    const currencies = isOn(doc.showForm.moreCurrency) ? useCurrencies(doc).value : []
-    if (currencies.length === 0) return
-    const currency = currencies.find(({ id }) => sameValue(id, customer.currencyId))
-    Object.assign(doc.form, currency ? bookingCurrency(currency) : NO_CURRENCY)
-  }
 
   function save(own?: Partial<SaveOptions<PreOrderForm, PreOrderForm>>) {
     const plain = saveOptions(order)
     return saveDocument(doc, {
       ...plain,
-      body(): PreOrderForm {
-        const { approveStatus, ...body } = plain.body()
-        return sameValue(approveStatus, ApprovalState.toSubmit) ? { ...body, approveStatus } : body
-      },
+      body: () => ({ ...plain.body(), ...sentApproval(doc.form) }),
       ...(isTemporary() && {
         send: (body: PreOrderForm) => $api.salePreOrder.remote('tempUpdate', body, true),
       }),

@@ -1,19 +1,25 @@
-/** The rules that the pre-order's line editors share. */
-import type { PreOrderItem } from '@/api/types/pre-order'
+/** The rules that the line editors of bookings share. */
+import type { LineIdentity, OrderItem } from '@/api/types/document'
 import type { ProductUnits, Sku } from '@/api/types/product'
-import { add, dec, toNumber } from '@/common/decimal'
+import { dec } from '@/common/decimal'
 import { jargon } from '@/common/jargon'
-import { hasId, isBlank, isOn, type Id, type Numeric } from '@/common/values'
-import type { IdentityRules } from '@/documents/lines/identity/useLineIdentity'
-import { stockUnitOf } from '@/documents/lines/pricing'
+import { hasId, isOn, type Id, type Numeric } from '@/common/values'
+import { KEYWORD_SEARCH, useUnitCandidates } from '../identity/candidates'
+import type { IdentityRules } from '../identity/useLineIdentity'
+import { stockUnitOf } from '../pricing'
 
-type Line = PreOrderItem<unknown>
-
-export function lineProblem(line: Line) {
-  if (!line.productName) return '请输入/选择商品'
-  if (!line.unitName) return '请输入/选择单位'
-  return line.totalCount ? undefined : '请输入数量'
+export interface BookedLine extends OrderItem<unknown> {
+  /** The currency sign that the editor showed. */
+  sign?: string
 }
+
+export function goodsProblem(line: LineIdentity) {
+  if (!line.productName) return '请输入/选择商品'
+  return line.unitName ? undefined : '请输入/选择单位'
+}
+
+export const lineProblem = (line: BookedLine, quantity = line.totalCount) =>
+  goodsProblem(line) ?? (quantity ? undefined : '请输入数量')
 
 /** How every edition finds its goods. */
 export const bookingIdentity = (customerId: Id) =>
@@ -30,17 +36,20 @@ export const bookingUnitOf = (product: ProductUnits & { isMultUnit?: Numeric | b
     ? { unitId: product.bigUnitId, unitName: product.bigUnitName }
     : stockUnitOf(product)
 
+/** The identity of a line of one SKU: its product type is fixed for the picker. */
+export const singleIdentity = (customerId: Id) =>
+  ({
+    ...bookingIdentity(customerId),
+    onlyType: true,
+    unitOf: bookingUnitOf,
+    units: useUnitCandidates(KEYWORD_SEARCH),
+  }) satisfies IdentityRules
+
 /** The price of the highest tier reached; nothing below all of them, which keeps the line's price. */
 export function reachedTierPrice(sku: Sku | undefined, quantity: Numeric) {
   return (sku?.bulkPrices ?? [])
     .toSorted((a, b) => dec(a.startNum).cmp(dec(b.startNum)))
     .findLast((tier) => dec(tier.startNum).lte(dec(quantity)))?.unitPrice
-}
-
-/** What a temporary edit must leave of a line. Purchase pre-orders lock it, but set no floor. */
-export function quantityFloor({ alreadySaleOrderCount: sold, alreadyOutProcedureCount }: Line) {
-  if (isBlank(sold) || isBlank(alreadyOutProcedureCount)) return 0
-  return Math.max(toNumber(sold), add(sold, alreadyOutProcedureCount))
 }
 
 /** The spec and the colour field list their candidates in rows, the product's own first. */

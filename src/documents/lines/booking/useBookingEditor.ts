@@ -1,21 +1,22 @@
 import { computed } from 'vue'
-import type { PreOrderItem } from '@/api/types/pre-order'
-import { tickedParams } from '@/documents/lines/params'
-import { lineAmount } from '@/documents/lines/pricing'
-import { useLineEditor, type LineEditorRules } from '@/documents/lines/useLineEditor'
-import { lineProblem } from './rules'
-
-type AnyLine = PreOrderItem<unknown>
+import { tickedParams } from '../params'
+import { lineAmount } from '../pricing'
+import { useLineEditor, type LineEditorRules } from '../useLineEditor'
+import { lineProblem, type BookedLine } from './rules'
 
 export interface BookingRules<Line> extends Partial<Omit<LineEditorRules<Line>, 'blank'>> {
   /** What a new line has besides the fields of all editions. */
   newFields(): Line
+  /** Where the line keeps its quantity and its price; `totalCount` and `unitPrice` unless given. */
+  quantity?: 'totalCount' | 'count'
+  price?: 'unitPrice' | 'costPrice'
 }
 
 /** The editor of a booked line. Its `finish` is given the line with amount and ticked parameters. */
-export function useBookingEditor<Line extends AnyLine>(rules: BookingRules<Line>) {
+export function useBookingEditor<Line extends BookedLine>(rules: BookingRules<Line>) {
+  const { quantity = 'totalCount', price = 'unitPrice' } = rules
   const editor = useLineEditor<Line>({
-    problem: lineProblem,
+    problem: (edited) => lineProblem(edited, edited[quantity] ?? ''),
     ...rules,
     blank: () => ({
       productType: '1',
@@ -38,11 +39,11 @@ export function useBookingEditor<Line extends AnyLine>(rules: BookingRules<Line>
   const { line, places } = editor
 
   const amount = computed(() => {
-    const { totalCount, unitPrice } = line.value
+    const { [quantity]: totalCount, [price]: unitPrice } = line.value
     return lineAmount({ totalCount, unitPrice }, places.value.amount)
   })
 
-  /** For `ready`: the line takes the pre-order's currency sign, where that has one. */
+  /** For `ready`: the line takes the document's currency sign, where that has one. */
   function takeSign() {
     if (editor.query.sign) line.value.sign = editor.query.sign
   }
@@ -50,4 +51,4 @@ export function useBookingEditor<Line extends AnyLine>(rules: BookingRules<Line>
   return { editor, amount, takeSign }
 }
 
-export type Booking<Line extends AnyLine> = ReturnType<typeof useBookingEditor<Line>>
+export type Booking<Line extends BookedLine> = ReturnType<typeof useBookingEditor<Line>>

@@ -1,15 +1,16 @@
 import { $api } from '@/api'
-import type { PreOrderItem } from '@/api/types/pre-order'
 import type { Numeric } from '@/common/values'
 import { track } from '@/components/typeAhead/settle'
-import { KEYWORD_SEARCH, useUnitCandidates } from '@/documents/lines/identity/candidates'
-import { useLineIdentity, type IdentityRules } from '@/documents/lines/identity/useLineIdentity'
-import { useHistoryPrice } from '@/documents/lines/useHistoryPrice'
-import type { LineEditor } from '@/documents/lines/useLineEditor'
-import { bookingIdentity, bookingUnitOf, reachedTierPrice } from './rules'
+import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
+import { useHistoryPrice } from '../useHistoryPrice'
+import type { LineEditor } from '../useLineEditor'
+import { reachedTierPrice, singleIdentity, type BookedLine } from './rules'
 
 /** A line of one quantity, priced by the SKU's tiers and then by the customer's last price. */
-export function useBookingLine(editor: LineEditor<PreOrderItem>, rules: IdentityRules) {
+export function useBookingLine<Line extends BookedLine>(
+  editor: LineEditor<Line>,
+  rules: IdentityRules,
+) {
   const { line, customerId } = editor
   // The zd editor too asks the default edition's entry.
   const history = useHistoryPrice(line, customerId, $api.saleOrder.skuHistoryPrice.post)
@@ -26,10 +27,7 @@ export function useBookingLine(editor: LineEditor<PreOrderItem>, rules: Identity
   }
 
   const identity = useLineIdentity(editor, {
-    ...bookingIdentity(customerId),
-    onlyType: true,
-    unitOf: bookingUnitOf,
-    units: useUnitCandidates(KEYWORD_SEARCH),
+    ...singleIdentity(customerId),
     onSku: updateUnitPrice,
     // The last price that is on its way was asked for another unit.
     onUnit: history.cancel,

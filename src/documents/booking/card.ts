@@ -1,0 +1,17 @@
+import { colorText, productText, quantityAndPieces } from '../cards/card'
+import type { AnyLine } from '../cards/useLines'
+
+/** What the card of every booked line starts from. */
+export const plainCard = (line: AnyLine) => ({
+  tag: line.productTypeName || line.productType$,
+  title: productText(line),
+  note: line.clothTypeName,
+  quantity: `数量：${line.totalCount || 0}${line.unitName ?? ''}`,
+})
+
+/** For a line with a colour and pieces. */
+export const clothCard = (line: AnyLine) => ({
+  ...plainCard(line),
+  variant: colorText(line),
+  quantity: `数量：${quantityAndPieces(line.totalCount, line.unitName, line.totalPieces)}`,
+})

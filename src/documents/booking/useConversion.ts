@@ -1,0 +1,41 @@
+import { onScopeDispose } from 'vue'
+import { RELOAD_AFTER_MS, transferOpener } from '@/common/contracts/transfer'
+import { reportError } from '@/common/errors'
+import { toast } from '@/platform/dialogs'
+import { offer } from '@/platform/navigation'
+import { raiseFlags, watchFlag, type FlagName } from '@/store/flags'
+import type { Answer, DocumentWith } from '../lifecycle/types'
+
+/**
+ * Keeps a booking in step with the documents made from it: after the batch conversion page, and when
+ * `deleteFlag` tells that one was deleted. Gives the function that asks for a conversion and sends it.
+ */
+export function useConversion(
+  doc: DocumentWith,
+  flags: { listFlag: FlagName; deleteFlag: FlagName },
+) {
+  async function transferUpdate() {
+    raiseFlags(flags.listFlag)
+    await doc.reload()
+  }
+  offer(transferOpener, { transferUpdate })
+  watchFlag(flags.deleteFlag, transferUpdate)
+
+  /** Until the reload the buttons still show the old state, so nothing is written in between. */
+  let reloading: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(reloading))
+
+  return function convert(question: string, send: () => Answer, done = '操作成功') {
+    if (reloading) return
+    doc.ask(question, async () => {
+      await doc.write(send())
+      toast(done)
+      reloading = setTimeout(() => {
+        doc
+          .reload()
+          .catch(reportError)
+          .finally(() => (reloading = undefined))
+      }, RELOAD_AFTER_MS)
+    })
+  }
+}
