@@ -1,0 +1,30 @@
+import type { ListQuery, PageResult } from '@/common/request'
+import type { Id } from '@/common/values'
+import { post } from './entry'
+import type {
+  FollowItem,
+  FollowKey,
+  FollowProgress,
+  FollowRecord,
+  FollowSummary,
+} from './types/follow'
+
+// prettier-ignore
+export const xbsmProductionOrderItem = {
+  progressPageList: post<ListQuery, PageResult<FollowProgress>>('/xbc/xbsmProductionOrderItem/progressPageList'),
+  list: post<ListQuery, PageResult<FollowProgress>>('/xbc/xbsmProductionOrderItem/list'),
+  followItemList: post<ListQuery, PageResult<FollowItem>>('/xbc/xbsmFollowItem/list'),
+}
+
+// prettier-ignore
+export const xbsmDevelopmentOrderItem = {
+  progressPageList: post<ListQuery, PageResult<FollowProgress>>('/xbc/xbsmDevelopmentOrderItem/progressPageList', '', 'off'),
+}
+
+// prettier-ignore
+export const xbsmFollowItem = {
+  list: post<ListQuery, PageResult<FollowSummary>>('/xbc/xbsmFollowItem/statistics'),
+  add: post<FollowRecord>('/xbc/xbsmFollow/add'),
+  update: post<FollowRecord>('/xbc/xbsmFollow/update'),
+  followList: post<FollowKey & { companyId?: Id }, PageResult<FollowRecord>>('/xbc/xbsmFollow/list'),
+}
