@@ -1,7 +1,7 @@
 import type { ListQuery, PageResult } from '@/common/request'
 import type { Id, Numeric } from '@/common/values'
 import { get, post } from './entry'
-import type { ById, Named } from './types/common'
+import type { ById, MasterRecord } from './types/common'
 import type {
   BomItem,
   InUnit,
@@ -13,12 +13,12 @@ import type {
   SpecAndColor,
 } from './types/production'
 
-export interface Procedure extends Named {
+export interface Procedure extends MasterRecord {
   code?: string
   cost?: Numeric
 }
 
-export interface Asset extends Named, InUnit {
+export interface Asset extends MasterRecord, InUnit {
   unitPrice?: Numeric
   count?: Numeric
 }
