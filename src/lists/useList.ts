@@ -85,8 +85,8 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
   }
 
   async function load(body: ListQuery, { isFirstPage, quiet, isLatest }: Turn) {
-    if (totalsOrder === 'before') await totals.fetch(body, isFirstPage)
-    if (!isLatest()) return undefined
+    const totalsFailed = totalsOrder === 'before' && !(await totals.fetch(body, isFirstPage))
+    if (!isLatest() || (totalsFailed && options.totals?.required)) return undefined
     const request = options.load(body, !!options.overlay && !quiet)
     if (!totalsOrder) void totals.fetch(body, isFirstPage)
     return request

@@ -10,6 +10,8 @@ export interface TotalsOptions<Totals> {
   firstPageOnly?: boolean
   /** Beside the page's request unless said otherwise. */
   order?: 'before' | 'after'
+  /** With "before": the page is not asked for when its totals fail. */
+  required?: boolean
 }
 
 /** The sums of a whole query, from an entry of their own. A failure keeps the last ones. */
@@ -21,14 +23,17 @@ export function useTotals<Totals>(
   const turns = createTurns()
   const isWanted = () => !!(options?.when?.() ?? !options?.when)
 
+  /** Resolves to false when they were asked for and did not come. */
   async function fetch(query: ListQuery | undefined, isFirstPage = true) {
-    if (!options || !query || !isWanted() || (options.firstPageOnly && !isFirstPage)) return
+    if (!options || !query || !isWanted() || (options.firstPageOnly && !isFirstPage)) return true
     const isLatest = turns.take()
     try {
       const answer = await options.load(query)
       if (isLatest() && isOk(answer)) sums.value = answer.data ?? ({} as Totals)
+      return isOk(answer)
     } catch (error) {
       reportError(error)
+      return false
     }
   }
 

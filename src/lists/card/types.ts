@@ -36,6 +36,8 @@ export interface Figure {
   /** Takes a whole line. */
   wide?: boolean
   run?: () => unknown
+  /** The Vant icon that marks a figure with `run`; an arrow unless said otherwise. */
+  icon?: string
 }
 
 export interface RowAction {
