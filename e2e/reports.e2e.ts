@@ -1,0 +1,294 @@
+import { expect, test, type App } from './support'
+import { backTo, depthOf, inspect } from './support/inspect'
+import { applyFilterPopup, filterBy, filterPopup, menuTitles, rows, search } from './support/lists'
+
+const REPORTS = '/sub-reportModule/pages'
+const DAY_MS = 24 * 60 * 60 * 1000
+const paging = { companyId: expect.anything(), pageNo: 1, pageSize: 20 }
+const noPeriod = { startTime: '', endTime: '' }
+const widened = {
+  startTime: expect.stringMatching(/-01 00:00:00$/),
+  endTime: expect.stringMatching(/^[\d-]{10} 23:59:59$/),
+}
+
+test.use({ viewport: { width: 360, height: 740 } })
+
+const openReport = (app: App, name: string) => app.open(`${REPORTS}/${name}`)
+const lastSent = async (app: App, path: string) => {
+  await app.settled()
+  return app.sentTo(path).at(-1)
+}
+
+for (const user of ['textile', 'xb'] as const) {
+  test(`every report of the ${user} menu has rows and fits a narrow phone`, async ({ app }) => {
+    test.slow()
+    // Three days ago there was a sale and a receipt, whichever month that was in.
+    await app.page.clock.setSystemTime(Date.now() - 3 * DAY_MS)
+    await app.login(user)
+    await app.tap('功能')
+    await app.settled()
+    const depth = await depthOf(app)
+    // prettier-ignore
+    const entries = [
+      '销售报表', '销售退货报表', '采购报表', '采购退货报表', '销售汇总报表', '销售明细报表', '产品销量',
+      '利润报表', '单项提成', '业务提成', '提成记录', '库存汇总报表', '职员业绩报表', '收款明细',
+      '资金流水', '收入支出总报表', '工人结算统计', '工序结算明细',
+    ]
+    for (const name of entries) {
+      await app.tap(name)
+      await expect.poll(() => depthOf(app)).toBe(depth + 1)
+      await expect(rows(app).first()).toBeVisible()
+      await inspect(app, name)
+      await app.shot(`report-${user}-${name}`)
+      await backTo(app, depth)
+    }
+  })
+}
+
+test('the sales summary keeps its columns and leads through its lines to an order', async ({
+  app,
+}) => {
+  await app.login()
+  await openReport(app, 'saleStat')
+  const asked = app.requests.map(({ path }) => path).filter((path) => path.startsWith('/saleStat'))
+  expect(asked).toEqual(['/saleStat/total', '/saleStat/list'])
+  expect(app.sentTo('/saleStat/list')).toEqual([{ ...paging, ...widened }])
+
+  const card = rows(app).first()
+  await expect(card).not.toContainText('销售成本')
+  await card.getByText('查看更多').click()
+  await expect(card).toContainText('销售成本')
+  await expect(rows(app).nth(1)).not.toContainText('销售成本')
+
+  await app.top.getByRole('button', { name: /^实销金额/ }).click()
+  await expect(app.text('总优惠：')).toBeVisible()
+  await app.shot('report-parts')
+  await app.page.goBack()
+
+  await app.tap('自定义表格项')
+  await app.top.getByRole('checkbox', { name: '销售比重(%)' }).click()
+  await app.shot('report-columns')
+  await app.tap('确定')
+  await app.back()
+  await openReport(app, 'saleStat')
+  await expect(card).toContainText(/销售比重\(%\)\s*\d+(\.\d*[1-9])?\s*实销成本单价/)
+
+  const productName = (await card.getByRole('heading').innerText()).replace('商品名：', '')
+  await card.getByRole('heading').click()
+  await app.at(`${REPORTS}/salesmanList`)
+  expect(app.sentTo('/saleStat/salesman/list')).toEqual([
+    { ...paging, ...widened, productId: expect.any(String), productName },
+  ])
+  await expect(app.text(`商品：${productName}`)).toBeVisible()
+  await rows(app, '销售单').first().getByRole('heading').click()
+  await app.at('/pages/tabbar/saleOrder/index')
+  expect(app.sentTo('/saleOrder/detail')).toHaveLength(1)
+})
+
+test('a name with address signs arrives whole, and failed totals stop the load', async ({
+  app,
+}) => {
+  const productName = 'A&B #1 100%'
+  await app.login()
+  await app.page.route('**/stockSummaryStat/list', (route) =>
+    route.fulfill({
+      json: { code: 0, data: { total: 1, data: [{ productId: '1', productName }] } },
+    }),
+  )
+  await app.control('fail-next', { path: '/stockSummaryStat/total' })
+  await openReport(app, 'stockSummaryStat')
+  expect(app.sentTo('/stockSummaryStat/total')).toEqual([{ ...paging, ...widened, type: 0 }])
+  expect(app.sentTo('/stockSummaryStat/list')).toEqual([])
+
+  await app.tap('筛选')
+  await applyFilterPopup(app)
+  expect(await lastSent(app, '/stockSummaryStat/list')).toMatchObject({ selectType: 1 })
+  await rows(app).getByRole('heading').click()
+  await app.at('/sub-warehouse/pages/stockList')
+  expect(app.sentTo('/stockSummaryStat/item/list')).toMatchObject([{ productId: '1', productName }])
+})
+
+test('the sales report sends its store and sort in its own form, and drops unused menus', async ({
+  app,
+}) => {
+  await app.login()
+  await openReport(app, 'salesStatement')
+  const unfiltered = { ...paging, ...noPeriod, customerId: '', salesman: '' }
+  expect(app.sentTo('/report/sale')).toEqual([unfiltered])
+  const [store] = await app.control<{ id: string; name: string }[]>('records', {
+    username: 'textile',
+    collection: 'stores',
+  })
+  await filterBy(app, '门店', store!.name)
+  await filterBy(app, '排序', '总匹数 ↓')
+  expect(await lastSent(app, '/report/sale')).toEqual({
+    ...unfiltered,
+    storeIds: [store!.id],
+    sortingFields: [{ field: 'totalPieces', rule: '2', order: 'desc' }],
+  })
+
+  const off = { config: { useSalesman: 0 }, showStatus: { isUseStore: false } }
+  await app.control('configure', { username: 'textile', ...off })
+  await openReport(app, 'purchaseStatement')
+  await expect(menuTitles(app)).toHaveText(['日期', '供应商', '单据类型'])
+  await filterBy(app, '单据类型', '采购退货单')
+  expect(await lastSent(app, '/report/purchase')).toMatchObject({ orderType: '16', salesman: '' })
+})
+
+test('product sales follow the product box', async ({ app }) => {
+  await app.login()
+  await openReport(app, 'productSales')
+  const all = { ...paging, ...widened, styleType: 1 }
+  expect(app.sentTo('/report/product/sale2/total')).toEqual([all])
+  const productName = (await rows(app).first().getByRole('heading').innerText()).replace(
+    '品名：',
+    '',
+  )
+  const box = app.top.getByPlaceholder('商品')
+  await box.fill(productName)
+  await app.top.getByRole('option', { name: productName }).first().click()
+  await expect(rows(app)).toHaveCount(1)
+  expect(app.sentTo('/report/product/sale2')).toEqual([
+    all,
+    { ...all, productName, productId: expect.any(String) },
+  ])
+  await app.shot('report-product-chosen')
+  await app.top.getByLabel('清除商品').click()
+  expect(await lastSent(app, '/report/product/sale2')).toEqual(all)
+})
+
+test('each profit tab starts from the preset period, and a line opens its order', async ({
+  app,
+}) => {
+  await app.login('zd')
+  await openReport(app, 'profitList')
+  await app.tap('筛选')
+  await app.pick('排序', '总金额倒序')
+  await app.shot('report-profit-popup')
+  await applyFilterPopup(app)
+  expect(await lastSent(app, '/saleOrder/profit/1/total')).toMatchObject({
+    orderBy: [{ field: 'totalPrice', rule: '2' }],
+  })
+  await app.tap('商品利润')
+  await inspect(app, '商品利润')
+  await app.shot('report-profit-products')
+  await app.tap('利润单项')
+  expect(await lastSent(app, '/saleOrder/profit/item')).toEqual({ ...paging, ...widened })
+  expect(app.sentTo('/saleOrder/profit/4/total')).toHaveLength(1)
+  await inspect(app, '利润单项')
+  await app.shot('report-profit-lines')
+  await app.top.getByRole('button', { name: /^XS/ }).first().click()
+  await app.at('/pages/tabbar/saleOrder/zdindex')
+})
+
+test('both pages of order commissions ask the same entry', async ({ app }) => {
+  await app.login()
+  await openReport(app, 'employeeCommissionList')
+  await search(app, 'XS')
+  const listed = { ...paging, status: 1, orderNo: 'XS' }
+  expect(await lastSent(app, '/employeeCommission/list/stat')).toEqual(listed)
+
+  const customerName = await rows(app).first().getByRole('heading').innerText()
+  await app.open(`${REPORTS}/employeeCommission`, { customerName })
+  const body = { ...paging, ...noPeriod, styleType: 1, orderBy: [], keyword: customerName }
+  expect(await lastSent(app, '/employeeCommission/list')).toEqual(body)
+  await expect(rows(app).first()).toContainText('提成：')
+  await filterBy(app, '业务员', '李晓燕')
+  expect(await lastSent(app, '/employeeCommission/list')).toEqual({
+    ...body,
+    employeeId: expect.any(String),
+  })
+})
+
+test('a category of income leads to its movements, which are exported', async ({ app }) => {
+  await app.login()
+  await openReport(app, 'manageFlowList')
+  await filterBy(app, '日期', '本月', '确定')
+  await app.settled()
+  await rows(app, '销售收款').click()
+  await app.at(`${REPORTS}/statementFlowList`)
+  await expect(menuTitles(app)).toHaveText(['日期', '结算账户', '销售收款', '收入'])
+  const filters = { ...widened, settleId: '', accountId: expect.any(String), flowType: 'IN' }
+  const orderBy = [{ field: 'flowTime', rule: '2' }]
+  expect(app.sentTo('/settleAccount/flowList')).toEqual([
+    { ...paging, pageSize: 10, ...filters, orderBy },
+  ])
+  const totals = app.sentTo('/settleAccount/statistics')
+  expect(totals.at(-1)).toEqual({ companyId: paging.companyId, ...filters, orderBy })
+
+  await app.tap(/排序：日期/)
+  expect(await lastSent(app, '/settleAccount/flowList')).toMatchObject({ orderBy: [{ rule: '1' }] })
+  expect(app.sentTo('/settleAccount/statistics')).toHaveLength(totals.length)
+
+  await app.tap('导出')
+  await app.top.getByRole('checkbox', { name: '序号' }).click()
+  await app.shot('report-flow-export')
+  const link = await app.sends('/export2/settleAccountFlow', () => app.tap('导出'))
+  await app.at('/sub-user/pages/webview')
+  expect(link).toMatchObject(filters)
+  expect(JSON.parse(`${link.tableColumns$}`)[0]).toEqual({ label: '关联单号', prop: 'orderNo' })
+  await expect(app.text('关联单号')).toBeVisible()
+
+  await app.control('fail-next', { path: '/accountItem/list' })
+  await app.open(`${REPORTS}/statementFlowList`, { params: { accountId: '1', flowType: 'OUT' } })
+  await expect(rows(app).first()).toContainText('支出金额：')
+  await app.tap('导出')
+  await expect(app.top.getByRole('checkbox', { name: '序号' })).not.toBeChecked()
+  await app.tap('导出')
+  await app.expectToast('请选择日期区间！')
+})
+
+test("a document maker's performance leads to their receipts", async ({ app }) => {
+  await app.page.clock.setSystemTime(Date.now() - 3 * DAY_MS)
+  await app.login()
+  await openReport(app, 'performanceList')
+  await app.tap('制单员')
+  expect(await lastSent(app, '/stat/performance/list')).toEqual({
+    ...paging,
+    ...widened,
+    selectType: 2,
+  })
+  await app.tap('筛选')
+  await expect(filterPopup(app)).not.toContainText('业务员')
+  await applyFilterPopup(app)
+  await app.settled()
+
+  await rows(app).first().getByRole('heading').click()
+  await app.at(`${REPORTS}/receiveList`)
+  expect(app.sentTo('/stat/receive/list')).toEqual([
+    { ...paging, ...widened, creatorId: expect.any(String), creatorName: '陈建华' },
+  ])
+  await expect(app.text('制单员：陈建华')).toBeVisible()
+  await rows(app).first().getByRole('heading').click()
+  await app.at('/sub-finance/financedetail')
+})
+
+test('a worker sees their own wage and its deductions', async ({ app }) => {
+  await app.login('workshop')
+  await app.tap('功能')
+  await app.tap('工序结算明细')
+  await app.at('/sub-finance/settlementDet')
+  await expect(menuTitles(app)).toHaveText(['日期'])
+  const own = { ...paging, ...noPeriod, orderBy: [], employeeId: expect.any(String) }
+  const body = { ...own, customerId: '', status: '', keyword: '' }
+  expect(app.sentTo('/xbc/procedureEmployee/payrollList')).toEqual([body])
+  expect(app.sentTo('/xbc/procedureEmployee/payrollAggr')).toEqual([body])
+  await app.shot('report-wages-own')
+  await rows(app).first().click()
+  await expect(app.text('返工数量')).toBeVisible()
+  await app.shot('report-wage-detail')
+  await app.tap('关闭')
+
+  await app.top.getByRole('button', { name: /扣减工资/ }).click()
+  await app.at('/sub-finance/deductionDetails')
+  expect(app.sentTo('/xbc/finishRecord/prollDetailList')).toEqual([own])
+  await expect(rows(app, '报废原因：').first()).toBeVisible()
+  await inspect(app, '扣减明细')
+  await app.shot('report-deductions')
+
+  const endTime = '2024-03-31 23:59:59'
+  await app.open('/sub-finance/deductionDetails', { item: { employeeId: '1', endTime } })
+  expect(await lastSent(app, '/xbc/finishRecord/prollDetailAggr')).toEqual({ ...own, endTime })
+  await filterBy(app, '日期', '不限', '确定')
+  expect(await lastSent(app, '/xbc/finishRecord/prollDetailList')).toEqual(own)
+})

@@ -1,0 +1,58 @@
+import { ref, shallowRef, watch } from 'vue'
+import { $api } from '@/api'
+import type { AccountItem } from '@/api/types/finance'
+import type { Flow } from '@/api/types/report'
+import { reportError } from '@/common/errors'
+import { dataOf, rowsOf } from '@/common/request'
+import { session } from '@/common/session'
+import { useLoaded } from '@/common/useLoaded'
+import { sameValue } from '@/common/values'
+import { choiceMenu, choicesOf, dateMenu, useList, useSource } from '@/lists'
+import { FLOW_TYPES, loadStatistics } from './flows'
+
+export type FlowOpener = Flow & { startTime?: string; endTime?: string }
+
+/** The movements and their totals, starting from the filters that the opener passed. */
+export function useFundFlow(opener: FlowOpener = {}) {
+  const { companyId } = session
+  const ascending = ref(false)
+  const accounts = useSource(() => $api.settleAccount.list.post({ companyId, pageSize: 1000 }))
+
+  // The opener's category counts only if it is among these, so the first load waits for them.
+  const accountItems = shallowRef<AccountItem[]>([])
+  const itemsSettled = rowsOf(
+    $api.collection.getaccountItem.post({ companyId, pageSize: -1 }),
+  ).then((rows) => (accountItems.value = rows), reportError)
+  const start = opener.accountId ? itemsSettled : undefined
+  const passedItem = () => accountItems.value.find(({ id }) => sameValue(id, opener.accountId))
+
+  const list = useList({
+    load: $api.statement.list.post,
+    pageSize: 10,
+    menus: () => [
+      dateMenu({ preset: [opener.startTime ?? '', opener.endTime ?? ''] }),
+      choiceMenu('结算账户', 'settleId', choicesOf(accounts.value)),
+      choiceMenu('账目类型', 'accountId', choicesOf(accountItems.value), {
+        preset: [passedItem()?.id ?? ''],
+      }),
+      choiceMenu('筛选', 'flowType', FLOW_TYPES, { preset: [opener.flowType ?? ''] }),
+    ],
+    fields: () => ({ orderBy: [{ field: 'flowTime', rule: ascending.value ? '1' : '2' }] }),
+    emptyFilters: 'send',
+    start,
+  })
+
+  // The totals follow the filters alone: a pull-down or another order leaves them.
+  const statistics = useLoaded(async () => {
+    await start
+    return dataOf(loadStatistics(list.currentQuery()))
+  })
+  watch(() => list.filters.state.applied, statistics.reload)
+
+  function flipOrder() {
+    ascending.value = !ascending.value
+    return list.reload()
+  }
+
+  return { list, statistics, ascending, flipOrder }
+}
