@@ -84,6 +84,7 @@ test('after a change of password nothing logs in by itself', async ({ app, page 
   await app.field('确认密码').fill('new-secret')
   await app.tap('确定')
   await app.at(LOGIN)
+  await expect(page.locator('.page-host')).toHaveCount(1)
 
   await page.reload()
   await app.at(LOGIN)

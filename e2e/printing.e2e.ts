@@ -34,6 +34,7 @@ test('a sales order is previewed, printed on both kinds of printer, and shared',
   app,
   page,
 }) => {
+  await fakePrinter(app)
   const params = await requestFor(app, 'saleOrders')
   await app.open(PRINT, { params })
   await expect(preview(app)).toBeVisible()
@@ -92,6 +93,8 @@ test('an error page is no document: nothing is printed, shared or recorded', asy
   app,
   page,
 }) => {
+  // Without a radio, the hint to switch Bluetooth on would replace one of the toasts below.
+  await fakePrinter(app)
   await page.route(`**${HTML}`, (route) =>
     route.fulfill({ status: 502, body: '<h1>Bad Gateway</h1>' }),
   )

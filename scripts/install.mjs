@@ -23,7 +23,7 @@ async function hasBrowser() {
 function installBrowser() {
   if (!existsSync('/etc/debian_version')) return run('npx playwright install chromium')
   const apt = `${process.getuid() === 0 ? '' : 'sudo '}env DEBIAN_FRONTEND=noninteractive apt-get -qq`
-  return run(`${apt} update && ${apt} install -y chromium fonts-noto-cjk`)
+  return run(`${apt} update && ${apt} install -y --no-install-recommends chromium fonts-noto-cjk`)
 }
 
 if (!packagesAreCurrent() && !run('npm ci --no-audit --no-fund --loglevel=error')) process.exit(1)

@@ -1,8 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { TransportError } from '@/platform/http'
 import { reLaunch } from '@/platform/navigation'
 import { protectedStorage } from '@/platform/storage'
 import { $store } from '@/store'
 import { $loginUnit } from './login_unit'
+import { post, setRelogin } from './request'
 import { session } from './session'
 import { fakeServer, ok } from './testing'
 
@@ -11,6 +13,10 @@ vi.mock('@/platform/navigation', () => ({ reLaunch: vi.fn(), navigateTo: vi.fn()
 const account = { username: 'li', password: 'secret', saveName: true, savePwd: true }
 const record = { id: 7, authorization: 'token-1', companyId: '9', industry: 12, admin: true }
 const tree = [{ code: 'saleModule', groups: [{ code: 'saleOrder-bh', funcs: [{ code: 'add' }] }] }]
+
+const expired = { code: 10001 }
+const mayAdd = () => $store.getFunction('saleModule', 'saleOrder-bh', 'add')
+setRelogin($loginUnit.relogin)
 
 beforeEach(() => {
   protectedStorage.set('loginAcc', [])
@@ -54,6 +60,47 @@ it('changes nothing when a logout or a login gets no proper answer', async () =>
   await $loginUnit.out()
   expect(reLaunch).not.toHaveBeenCalled()
   expect(await $loginUnit.startLogin({ ...account, username: 'wang' })).toBeUndefined()
-  expect(reLaunch).toHaveBeenCalledWith('/pages/login/index')
+  expect(reLaunch).not.toHaveBeenCalled()
   expect(session).toMatchObject({ token: 'token-1', account })
+})
+
+it.each([
+  ['a dropped connection', () => Promise.reject(new TransportError('request:fail')), 0],
+  ['a refusal', () => ({ code: 500, message: '密码错误' }), 1],
+])('a renewal that meets %s', async (_, answerLogin, relaunches) => {
+  await $loginUnit.startLogin(account)
+  await vi.waitUntil(mayAdd)
+  vi.mocked(reLaunch).mockClear()
+  fakeServer(({ path }) => (path === '/login' ? answerLogin() : expired))
+  await expect(post('/save')).rejects.toThrow()
+  expect(reLaunch).toHaveBeenCalledTimes(relaunches)
+})
+
+it.each(['/save', '/login'])(
+  'stays logged out when %s is answered after the logout',
+  async (late) => {
+    await $loginUnit.startLogin(account)
+    let answerLate: (() => void) | undefined
+    fakeServer(async ({ path }) => {
+      if (path === late && !answerLate) await new Promise<void>((resolve) => (answerLate = resolve))
+      return path === '/save' ? expired : ok(record)
+    })
+    const saving = post('/save')
+    const answer = await vi.waitUntil(() => answerLate)
+    await $loginUnit.out()
+    answer()
+    await expect(saving).rejects.toThrow()
+    expect(session.token).toBe('')
+  },
+)
+
+it("never leaves the former user's rights in force, and asks for missing ones again", async () => {
+  await $loginUnit.startLogin(account)
+  await vi.waitUntil(mayAdd)
+  fakeServer(({ path }) => (path === '/login' ? ok({ ...record, id: 8 }) : '<html>502</html>'))
+  await $loginUnit.startLogin({ ...account, username: 'wang' })
+  expect(mayAdd()).toBe(false)
+
+  fakeServer(() => ok(tree))
+  await vi.waitUntil(() => ($loginUnit.reloadMissingRights(), mayAdd()))
 })

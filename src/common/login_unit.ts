@@ -1,6 +1,7 @@
 /** Owns the session: logging in and out, and what is stored of it. */
 import { func } from '@/api/func'
 import { user, type Account, type LoginRecord } from '@/api/user'
+import { toast } from '@/platform/dialogs'
 import { navigateTo, reLaunch, type QueryInput } from '@/platform/navigation'
 import { isPhone } from '@/platform/runtime'
 import { protectedStorage, storage } from '@/platform/storage'
@@ -8,9 +9,18 @@ import { getSystemInfo } from '@/platform/system'
 import { $store } from '@/store'
 import { reportError } from './errors'
 import { emitEvent } from './events'
-import { dataOf, isOk } from './request'
+import {
+  dataOf,
+  endSession,
+  holdSession,
+  isOk,
+  RequestError,
+  UNEXPLAINED_FAILURE,
+  type ApiResponse,
+} from './request'
 import { session, type SavedAccount } from './session'
 import { updateTabbar } from './tabs'
+import { sameValue } from './values'
 
 export const LOGIN_PAGE = '/pages/login/index'
 const NAV_BAR_HEIGHT = 45
@@ -47,21 +57,60 @@ function storeSession(account: Account, record: LoginRecord) {
   $store.setCompanyName(record.companyName)
 }
 
+let lacksRights = false
+
 function loadMenusAndRights() {
-  dataOf(func.getFuncList.post()).then($store.setFuncList, reportError)
-  dataOf(func.getFunctions.get()).then($store.setParentFunctionGroupList, reportError)
-  dataOf(func.getFuncListAll.post()).then((tree) => {
+  const lasts = holdSession()
+  lacksRights = false
+
+  function load<Tree>(request: Promise<ApiResponse<Tree>>, keep: (tree: Tree) => void) {
+    dataOf(request).then(
+      (tree) => lasts() && keep(tree),
+      (error) => {
+        lacksRights ||= lasts()
+        reportError(error)
+      },
+    )
+  }
+  load(func.getFuncList.post(), $store.setFuncList)
+  load(func.getFunctions.get(), $store.setParentFunctionGroupList)
+  load(func.getFuncListAll.post(), (tree) => {
     $store.setFEList(tree)
     emitEvent('homeUpdate', { msg: '首页更新' })
-  }, reportError)
+  })
 }
 
-async function logIn(account: Account, relaunchOnFailure: boolean) {
-  const record = await dataOf(user.login.post({ ...account })).catch(reportError)
-  if (!record) {
-    if (relaunchOnFailure) await reLaunch(LOGIN_PAGE)
-    return undefined
-  }
+/** Asks again for the menus and rights, if the last attempt failed. */
+function reloadMissingRights() {
+  if (lacksRights && session.token) loadMenusAndRights()
+}
+
+function forgetUser() {
+  endSession()
+  $store.clearFunctionList()
+}
+
+/** Ends the session on this device. Nothing logs in again until the user does. */
+function dropSession() {
+  forgetUser()
+  protectedStorage.set('authorization', '')
+}
+
+const isSessionUser = ({ id, companyId }: LoginRecord) =>
+  sameValue(id, session.companyObj.id) && sameValue(companyId, session.companyId)
+
+/** Only the server's refusal leads to the login page: without an answer the pages stay as typed. */
+async function logIn(account: Account, relaunchOnRefusal: boolean) {
+  const lasts = holdSession()
+  const record = await dataOf(user.login.post({ ...account })).catch(async (error: unknown) => {
+    reportError(error)
+    const kind = error instanceof RequestError && lasts() && error.kind
+    if (kind === 'unanswered') toast(UNEXPLAINED_FAILURE)
+    if (kind === 'refused' && relaunchOnRefusal) await reLaunch(LOGIN_PAGE)
+  })
+  if (!record || !lasts()) return undefined
+
+  if (!isSessionUser(record)) forgetUser()
   storeSession(account, record)
   if (isPhone) void import('./jpush').then(({ setJPushAlias }) => setJPushAlias(record.id))
   loadMenusAndRights()
@@ -72,13 +121,14 @@ async function logIn(account: Account, relaunchOnFailure: boolean) {
  * Logs in with the given account or the saved one. Gives nothing when there is no usable account,
  * else the running login, which never fails: it ends with the login record, or without.
  */
-function startLogin(account = session.account, { relaunchOnFailure = true } = {}) {
+function startLogin(account = session.account, { relaunchOnRefusal = true } = {}) {
   if (!account?.username || !account.password) return undefined
-  return logIn(account, relaunchOnFailure)
+  return logIn(account, relaunchOnRefusal)
 }
 
 /** Renews an expired session for the request layer. */
 async function relogin() {
+  if (!session.token) return false
   const login = startLogin()
   if (!login) await reLaunch(LOGIN_PAGE)
   return (await login) !== undefined
@@ -92,10 +142,7 @@ async function toPageUrl(route: string, query?: QueryInput, needsLogin = true) {
 
 async function out() {
   if (!isOk(await user.logout.get())) return
-  // The store takes these two only while there is a token.
-  $store.setFEList([])
-  $store.setFuncList([])
-  protectedStorage.set('authorization', '')
+  dropSession()
   storage.set('isBoss', '0')
 
   const { account } = session
@@ -111,6 +158,8 @@ export const $loginUnit = {
   getSysInfo,
   startLogin,
   relogin,
+  reloadMissingRights,
+  dropSession,
   toPageUrl,
   out,
   updateTabbar,

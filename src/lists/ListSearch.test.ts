@@ -7,14 +7,15 @@ import type { List } from './useList'
 it('searches when the box is left with a new keyword, but not again after a confirm', async () => {
   const reload = vi.fn()
   const list = { keyword: ref(''), reload } as unknown as List<object>
-  const input = mount(ListSearch, { props: { list } }).get('input')
+  const input = mount(ListSearch, { props: { list }, attachTo: document.body }).get('input')
 
   await input.setValue('棉')
   await input.trigger('blur')
   expect(reload).toHaveBeenCalledTimes(1)
 
+  input.element.focus()
   await input.setValue('棉布')
-  await input.trigger('keypress', { keyCode: 13 })
+  await input.trigger('keypress', { key: 'Enter', keyCode: 13 })
   await input.trigger('blur')
   expect(reload).toHaveBeenCalledTimes(2)
 })

@@ -27,6 +27,9 @@ export function functionListModule() {
     setParentFunctionGroupList(groups: ParentFunctionGroup[]) {
       functionList.parentFunctionGroupList = groups ?? []
     },
+    clearFunctionList() {
+      Object.assign(functionList, { feList: [], fList: [], parentFunctionGroupList: [] })
+    },
 
     getFunction: computed(() => (module: string, group: string, action: string) => {
       const groups = withCode(functionList.feList, module)?.groups

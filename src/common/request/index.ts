@@ -14,7 +14,7 @@ export * from './types'
 
 type Method = 'GET' | 'POST' | 'PUT'
 
-const SESSION_EXPIRED = 10001
+export const SESSION_EXPIRED = 10001
 const LOGIN_PATH = '/login'
 const UPLOAD_PATHS = ['/attach/upload', '/ai/ocr', '/ai/analyzeImg']
 /** The server generates a picture before it answers, which can take minutes. */
@@ -29,6 +29,17 @@ let relogin = async () => false
 /** Hands over the step that logs in again; it answers whether there is a new token. */
 export function setRelogin(step: () => Promise<boolean>) {
   relogin = step
+}
+
+let sessionNo = 0
+
+/** After a logout or a change of user, what is still under way belongs to nobody. */
+export const endSession = () => void sessionNo++
+
+/** Gives the test whether the session of this moment still lasts. */
+export function holdSession() {
+  const held = sessionNo
+  return () => held === sessionNo
 }
 
 function asTexts(data: object) {
@@ -97,11 +108,13 @@ async function transmit(method: Method, send: () => Promise<HttpAnswer>) {
 /** A request with its HTTP status, for the few callers that expect a text instead of JSON. */
 export async function exchange(method: Method, path: string, data: object = {}, loading = false) {
   const send = prepare(method, path, data)
+  const lasts = holdSession()
   if (loading) register(path)
   let answer = await transmit(method, send).finally(() => release(path))
 
   if (answer.code === SESSION_EXPIRED && path !== LOGIN_PATH) {
-    if (!(await relogin())) throw new RequestError('session', answer.message)
+    const isRenewed = lasts() && (await relogin()) && lasts()
+    if (!isRenewed) throw new RequestError('session', answer.message)
     answer = await transmit(method, send)
   }
   if (answer.code !== 0) {

@@ -8,7 +8,7 @@ export const ifAllowed = (allowed: boolean, run: () => unknown) => () =>
   allowed ? run() : toast('暂无权限')
 
 export const askToDelete = (name = '') =>
-  showModal({ title: '提示', content: `您确定删除${name}吗？` })
+  showModal({ title: '提示', content: `您确定删除${name ?? ''}吗？` })
 
 /** Asks, deletes, takes the row off the list and shows the server's own words. */
 export function useRowDelete<Row extends Named>(

@@ -54,3 +54,9 @@ it('uploads the local file as the part "file"', async () => {
     },
   ])
 })
+
+it("passes a request's own limit for connecting too", async () => {
+  answers({ code: 0 }, 'application/json')
+  await phoneHttp.send({ method: 'POST', url, headers: {}, timeOutMs: 99_000 })
+  expect(native.mock.lastCall?.[0]).toMatchObject({ connectTimeout: 99_000, readTimeout: 99_000 })
+})

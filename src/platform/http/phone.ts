@@ -5,11 +5,12 @@ import { failureOf } from '../failure'
 import { browserHttp, readUpload } from './browser'
 import { TIME_OUT_MS, TransportError, type Http } from './types'
 
-async function exchange(options: HttpOptions) {
+/** iOS takes `connectTimeout` as the limit of the whole request, so both limits are the same. */
+async function exchange(options: HttpOptions, timeOutMs = TIME_OUT_MS) {
   try {
     return await CapacitorHttp.request({
-      connectTimeout: TIME_OUT_MS,
-      readTimeout: TIME_OUT_MS,
+      connectTimeout: timeOutMs,
+      readTimeout: timeOutMs,
       responseType: 'text',
       ...options,
     })
@@ -36,8 +37,8 @@ function asBlob(answer: HttpResponse) {
 const isOnDevice = (url: string) => !/^https?:/i.test(url) || url.startsWith(`${location.origin}/`)
 
 export const phoneHttp: Http = {
-  send: async ({ body, timeOutMs = TIME_OUT_MS, ...request }) =>
-    asText(await exchange({ ...request, data: body, readTimeout: timeOutMs })),
+  send: async ({ body, timeOutMs, ...request }) =>
+    asText(await exchange({ ...request, data: body }, timeOutMs)),
 
   async upload({ url, headers, filePath, fields }) {
     const { content, fileName } = await readUpload(filePath)

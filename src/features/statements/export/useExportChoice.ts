@@ -40,8 +40,8 @@ export function useExportChoice(side: Side) {
     const query = { companyId: session.companyId, type: templateType(choice), pageSize: 1 }
     const found = await dataOf($api.template.exportTemplateList.post(query))
     if (!isLatest()) return
-    choice.template = found.data?.[0] ?? meanwhile
-    exportTemplateTotal.value = Number(found.total)
+    choice.template = found?.data?.[0] ?? meanwhile
+    exportTemplateTotal.value = Number(found?.total ?? 0)
   }
 
   async function start(kind: ExportKind) {

@@ -1,6 +1,9 @@
 import type { WebViewRequest } from '@/common/contracts/webView'
-import type { ApiResponse } from '@/common/request'
-import { parseJson } from '@/common/values'
+import { $loginUnit } from '@/common/login_unit'
+import { SESSION_EXPIRED, type ApiResponse } from '@/common/request'
+import { session } from '@/common/session'
+import { settings } from '@/common/settings'
+import { parseJson, sameValue } from '@/common/values'
 import { readFile } from '@/platform/files'
 import type { Rom } from '@/platform/system'
 import { exportLink, type Credentials } from './exportLink'
@@ -10,18 +13,36 @@ const LAST_ROM_WITHOUT_VIEWER = [4, 0, 0]
 /** File systems allow 255 bytes, and a Chinese character takes three. */
 const MAX_NAME_LENGTH = 80
 
-function isWebAddress(address: string) {
+function webOriginOf(address: string) {
   try {
-    return /^https?:$/.test(new URL(address, location.href).protocol)
+    const { protocol, origin } = new URL(address, location.href)
+    return /^https?:$/.test(protocol) ? origin : undefined
   } catch {
-    return false
+    return undefined
   }
+}
+
+/** On iOS the native bridge answers any frame, so only the hosts of our own settings run scripts. */
+export function sandboxOf(address: string) {
+  const { production, test, contractUrl, testContractUrl, userAgreementUrl, privacyPolicyUrl } =
+    settings
+  const own = [
+    production.baseUrl,
+    test.baseUrl,
+    contractUrl,
+    testContractUrl,
+    userAgreementUrl,
+    privacyPolicyUrl,
+  ]
+  const origin = webOriginOf(address)
+  const isOwn = origin && own.some((setting) => setting && webOriginOf(setting) === origin)
+  return isOwn ? 'allow-scripts allow-forms' : 'allow-forms'
 }
 
 /** What a request shows. An empty `fileType` is a web page. */
 export function targetOf(request: WebViewRequest, user: Credentials) {
   if (!request.url) return exportLink(request, user)
-  if (!isWebAddress(request.url)) return undefined
+  if (!webOriginOf(request.url)) return undefined
   return { src: request.url, fileType: request.isContractAttach ? 'pdf' : '' }
 }
 
@@ -43,8 +64,17 @@ export function opensInSystemViewer({ romName, romVersion }: Rom, fileType: stri
 /** The server's words, when it answered a link with a refusal in place of the file. */
 export class RefusedDownload extends Error {}
 
-export async function download(address: string) {
-  const content = await readFile(address)
-  if ((await content.slice(0, 1).text()) !== '{') return content
-  throw new RefusedDownload(parseJson<ApiResponse>(await content.text())?.message || '加载失败')
+async function fetchFile(request: WebViewRequest) {
+  const content = await readFile(targetOf(request, session)?.src ?? '')
+  if ((await content.slice(0, 1).text()) !== '{') return { content }
+  return { refusal: parseJson<ApiResponse>(await content.text()) }
+}
+
+/** An export's link holds the token, so it is built anew for each try. */
+export async function download(request: WebViewRequest) {
+  let answer = await fetchFile(request)
+  const hasExpired = !request.url && sameValue(answer.refusal?.code, SESSION_EXPIRED)
+  if (hasExpired && (await $loginUnit.relogin())) answer = await fetchFile(request)
+  if (answer.content) return answer.content
+  throw new RefusedDownload(answer.refusal?.message || '加载失败')
 }

@@ -1,7 +1,12 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import type { WebViewRequest } from '@/common/contracts/webView'
+import { $loginUnit } from '@/common/login_unit'
+import { readFile } from '@/platform/files'
+import { protectedStorage } from '@/platform/storage'
 import { exportLink } from './exportLink'
-import { downloadName, opensInSystemViewer, targetOf } from './viewedFile'
+import { download, downloadName, opensInSystemViewer, sandboxOf, targetOf } from './viewedFile'
+
+vi.mock('@/platform/files')
 
 const user = { token: 'T', companyId: 'C' }
 const linkOf = (request: WebViewRequest) =>
@@ -87,4 +92,30 @@ it('hands a PDF to the system on HarmonyOS up to 4.0.0 only', () => {
     opensInSystemViewer({ romName: 'HarmonyOS', romVersion }, 'pdf')
   expect(versions.filter(opens)).toEqual(['3.1.0', '4.0', '4.0.0', ''])
   expect(opensInSystemViewer({ romName: '', romVersion: '' }, 'pdf')).toBe(false)
+})
+
+it('renews an expired session and builds the link again, once', async () => {
+  const relogin = vi.spyOn($loginUnit, 'relogin').mockImplementation(async () => {
+    protectedStorage.set('authorization', 'renewed')
+    return true
+  })
+  const expired = new Blob(['{"code":10001,"message":"登录已过期"}'])
+  vi.mocked(readFile).mockImplementation(async (link) =>
+    link.includes('renewed') ? new Blob(['%PDF']) : expired,
+  )
+  expect(await (await download({ from: 'customer-pdf' })).text()).toBe('%PDF')
+
+  vi.mocked(readFile).mockResolvedValue(expired)
+  await expect(download({ from: 'customer-pdf' })).rejects.toThrow('登录已过期')
+  expect(relogin).toHaveBeenCalledTimes(2)
+})
+
+it.each([
+  ['/api/pages/agreement', true],
+  ['https://sign.example.com/a?b=1', true],
+  ['http://sign.example.com/a', false],
+  ['https://sign.example.com.example.org/', false],
+  ['https://sign.example.com@example.org/', false],
+])('lets %s run scripts: %s', (address, runs) => {
+  expect(sandboxOf(address).includes('allow-scripts')).toBe(runs)
 })
