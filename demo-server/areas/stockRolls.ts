@@ -87,6 +87,21 @@ function merge({ stockCountIds }: { stockCountIds: Id[] }, session: Session) {
   return merged.id
 }
 
+function scan({ stockCountId }: { stockCountId: Id }, { company }: Session) {
+  const lot = stockLots.find(company, stockCountId)
+  if (!lot || lot.num <= 0) refuse('该布匹不在库存中')
+  const { id, skuId, vat, batch, num } = lot
+  return {
+    stockCountId: id,
+    stockId: id,
+    skuId,
+    vat,
+    batch,
+    num,
+    unitName: stockOf(company, skuId).unitName,
+  }
+}
+
 const available = ({ skuIds, warehouseIds }: AvailableStockQuery, { company }: Session) =>
   skuIds.map((skuId) => stockOf(company, skuId, warehouseIds?.[0]))
 
@@ -95,6 +110,7 @@ export default defineArea({
     'POST /stock/getStocksBySkuIds': available,
     'POST /zdb/stock/getStocksBySkuIds': available,
     'POST /stock/choose': choose,
+    'GET /stock/scan': scan,
     'POST /stock/cloth/split': split,
     'POST /stock/cloth/merge': merge,
     ...conversions.routes({ add: '/unitConvert/add' }),

@@ -8,6 +8,8 @@ export interface Environment {
 
 const env = import.meta.env as Record<string, string | undefined>
 
+const listOf = (text = '') => text.split(/[,\s]+/).filter(Boolean)
+
 export const settings = {
   production: {
     baseUrl: env.MORAVEL_API_URL ?? '',
@@ -33,6 +35,7 @@ export const settings = {
     hint: Number(env.MORAVEL_ENVIRONMENT_HINT_TAPS) || 5,
     open: Number(env.MORAVEL_ENVIRONMENT_OPEN_TAPS) || 10,
   },
-  sampleGarments: (env.MORAVEL_SAMPLE_GARMENT_URLS ?? '').split(/[,\s]+/).filter(Boolean),
+  sampleGarments: listOf(env.MORAVEL_SAMPLE_GARMENT_URLS),
+  stockUpPrintCompanies: listOf(env.MORAVEL_STOCK_UP_PRINT_COMPANY_IDS),
   speech: { url: env.MORAVEL_SPEECH_URL ?? '', clientId: env.MORAVEL_SPEECH_CLIENT_ID ?? '' },
 }

@@ -1,0 +1,143 @@
+import { flushPromises } from '@vue/test-utils'
+import { describe, expect, it, vi } from 'vitest'
+import type { PickingNote } from '@/api/saleDistribution'
+import { speak } from '@/common/speech'
+import { fakeServer, ok } from '@/common/testing'
+import type { DocumentState } from '@/documents'
+import { adjustRoll } from '@/documents/lines/rolls/rewrite'
+import { inPage } from '@/documents/testing'
+import { finishNoteQuery } from './lists/noteFilters'
+import { noteActions, noteBody, noteFault } from './note/rules'
+import { useLinePicking } from './picking/useLinePicking'
+import { toItemCloth } from './pickingNote'
+import { noteNumberOf, rollIdOf } from './scan/labels'
+import { pickOf, rowOfScan, spokenSize } from './scan/pickedRolls'
+import { useRollScan } from './scan/useRollScan'
+
+vi.mock('@/common/speech')
+vi.mock('@/common/rights', () => ({ rightsOf: () => () => true }))
+
+describe('the note', () => {
+  it.each([
+    [{ receiverPhone: '12805751101' }, [], 2, '请输入正确的联系电话！'],
+    [{ receiverPhone: '13805751101' }, [], 2, '请填写单项数据！'],
+    [{}, [{ totalCount: 0 }], 1, '请完善配货明细'],
+    [{}, [{ totalCount: 0 }], 2, undefined],
+  ] as const)('checks %j with %j for status %s', (form, lines, status, fault) => {
+    expect(noteFault(form, [...lines], status)).toBe(fault)
+  })
+
+  it('is sent as a manual note without a warehouse, and a new line without an id', () => {
+    const body = noteBody(
+      { warehouseId: 5 },
+      [{ id: '', totalCount: 0.1 }, { totalCount: '0.2' }],
+      2,
+    )
+    expect(body).toMatchObject({ sourceType: 1, warehouseId: '0', totalCount: 0.3 })
+    expect(JSON.stringify(body.items)).not.toContain('id')
+  })
+
+  it.each<[PickingNote, object, string]>([
+    [{ status: 2 }, {}, '删除 暂存 确认配货 打印/分享'],
+    [{ status: 2, sourceId: 9 }, { hasDistributionFlow: 1, printAfterConfirm: 1 }, ''],
+    [
+      { status: 2, sourceId: 9, materialStatus: 3 },
+      { hasDistributionFlow: 1 },
+      '转销售单 打印/分享',
+    ],
+    [{ status: 1, sourceType: 14 }, {}, '打印/分享'],
+    [{ status: 1, saleOrderId: '7' }, {}, '查看销售单 打印/分享'],
+  ])('%j under %j offers %s', (fields, configObj, texts) => {
+    const form = { saleOrderId: '0', sourceType: 37, ...fields }
+    const state = { form, configObj, saved: true, confirmed: form.status === 1, may: () => true }
+    const shown = noteActions.filter(({ when }) => when(state as unknown as DocumentState))
+    expect(shown.map(({ text }) => text).join(' ')).toBe(texts)
+  })
+
+  it("is listed by the popup's moments and sort", () => {
+    expect(
+      finishNoteQuery({ startTime: '2024-03-01', printEndTime: '2024-03-05', sort: 'number#2' }),
+    ).toEqual({
+      startTime: '2024-03-01 00:00:00',
+      printEndTime: '2024-03-05 23:59:59',
+      orderBy: [{ field: 'number', rule: '2' }],
+    })
+  })
+})
+
+it.each([
+  ['T|123', '123', undefined],
+  [`a$b$${btoa('T|123')}`, '123', undefined],
+  [`x$${btoa('DH|PH1|9')}`, undefined, 'PH1'],
+  ['DH|PH1', undefined, undefined],
+  [btoa('DH|PH1'), undefined, undefined],
+  ['t|123', undefined, undefined],
+  ['T|', undefined, undefined],
+  ['T|1$%%', undefined, undefined],
+])('the label %s names the roll %s and the note %s', (text, roll, note) => {
+  expect([rollIdOf(text), noteNumberOf(text)]).toEqual([roll, note])
+})
+
+it('sums up rolls by their length', () => {
+  const cloth = [{ count: 30 }, { count: 25 }, { count: '30' }]
+  expect(toItemCloth({ unitName: '米', cloth })).toBe('30米×2、25米')
+})
+
+describe('a scanned roll', () => {
+  const yards = { stockCountId: '1', skuId: 5, num: 109.36, unitName: '码' }
+  const conversions = [{ toUnitName: '码', coefficient: 1.0936, isDivision: 0 }]
+
+  it.each([
+    [{}, { num: 25.5, unitName: 'm' }, '25点5米'],
+    [{}, { num: 59, packSize: '60', unitName: 'Y' }, '60码'],
+    [{ packSize: '50', unitName: 'Mi' }, { num: 1 }, '50米'],
+    [{}, { unitName: '米' }, ''],
+  ])('on %j, %j is spoken as "%s"', (line, roll, text) => {
+    expect(spokenSize(line, { stockCountId: 1, ...roll })).toBe(text)
+  })
+
+  it('is booked at the ordered length, and leaves stock in its own unit', () => {
+    const row = { ...rowOfScan(yards, conversions), outSwitchCount: '50' }
+    expect(pickOf([row], [])?.cloth).toMatchObject([{ count: 50, outCount: 54.68, isSplit: true }])
+    expect(pickOf([row], [{ count: 60.005 }])).toMatchObject({ totalCount: 60.01 })
+    expect(pickOf([row], [{}, {}])).toBeUndefined()
+    const multiplied = rowOfScan(yards, [{ toUnitName: '码', coefficient: 0.9144, isDivision: 1 }])
+    expect(pickOf([multiplied], [])?.cloth).toMatchObject([
+      { count: 99.9988, outCount: 109.36, isSplit: false },
+    ])
+  })
+
+  it('waits for the conversions, joins once, and is not missed by a quick confirmation', async () => {
+    let answerConversions!: (answer: unknown) => void
+    const requests = fakeServer(({ path }) => {
+      if (path === '/unitConvert/detail') return new Promise((done) => (answerConversions = done))
+      return ok(path === '/stock/scan' ? yards : { id: 3, skuId: 5, unitName: '米' })
+    })
+    const page = await inPage(() => useRollScan('3'))
+    const work = [page.scan('T|1'), page.scan('T|1'), page.save()]
+    await flushPromises()
+    answerConversions(ok(conversions))
+    await Promise.all(work)
+    expect(requests.at(-1)?.data).toMatchObject({ totalCount: 100, totalPieces: 1 })
+    expect(vi.mocked(speak).mock.calls.flat()).toEqual(['109点36码', '重复扫码'])
+    expect(page.readonly.value).toBe(true)
+  })
+})
+
+it('picks by hand: each stock roll once and as it was, and totals only what is sent', async () => {
+  const stock = (id: string) => ({ count: 50, stockCountId: id, batch: `P${id}` })
+  const line = { id: 3, distributionState: 1, cloth: [stock('a'), stock('b'), { count: 2 }] }
+  const requests = fakeServer(({ path }) => ok(path.includes('companyConfig') ? {} : line))
+  const { switches, sheet, save } = await inPage(useLinePicking, { id: '3' })
+  const sent = async () => {
+    await save()
+    return requests.findLast(({ path }) => path.endsWith('/distribution'))?.data
+  }
+
+  switches.set('switchSellBatch', true)
+  sheet.edit(sheet.rows.value[0]!, { orderPieces: '3' })
+  expect((await sent())?.cloth).toEqual([stock('a'), stock('b'), { count: 50 }, { count: 2 }])
+
+  sheet.rewrite((roll) => adjustRoll(roll, { type: '2', coefficient: 5, digit: 0 }))
+  expect(await sent()).toMatchObject({ totalCount: 90, totalPieces: 2 })
+})

@@ -1,0 +1,117 @@
+/** Picks one stored line by typing its rolls or taking them from stock. */
+import { computed, ref } from 'vue'
+import { $api } from '@/api'
+import type { PickingLine } from '@/api/saleDistribution'
+import type { CompanyConfig } from '@/api/types/companyConfig'
+import { useWriteGuard } from '@/common/async'
+import { round, toNumber } from '@/common/decimal'
+import { dataOf, succeeded } from '@/common/request'
+import { session } from '@/common/session'
+import { useLoaded } from '@/common/useLoaded'
+import { hasId, isOn } from '@/common/values'
+import type { RatioConversion } from '@/components/quantity'
+import { useSwitches } from '@/components/settings'
+import { isFilled } from '@/documents/lines/rolls/roll'
+import { tallyRolls } from '@/documents/lines/rolls/totals'
+import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
+import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
+import { toast } from '@/platform/dialogs'
+import { usePage } from '@/platform/navigation'
+import { raiseFlags } from '@/store/flags'
+import { blankRoll, isOpenLine } from '../pickingNote'
+import { readLine } from '../readLine'
+
+/** Batch input is remembered for the other editors, but starts off here. */
+function usePickingSwitches(onBatchInput: (on: boolean) => void) {
+  const batchInput = ref(false)
+  const stored = useSwitches([
+    'switchSellEmptyAdd',
+    'switchSellUnitTransition',
+    'switchSellVat',
+    'switchSellInventory',
+    'switchSellBatch',
+  ])
+  return {
+    list: stored.list,
+    get on() {
+      return { ...stored.on, switchSellBatch: batchInput.value }
+    },
+    set(key, on) {
+      stored.set(key, on)
+      if (key !== 'switchSellBatch') return
+      batchInput.value = on
+      onBatchInput(on)
+    },
+  } satisfies typeof stored
+}
+
+export function useLinePicking() {
+  const id = usePage().query.id ?? ''
+  const line = ref<PickingLine>({})
+  const config = ref<CompanyConfig>({})
+
+  const switches = usePickingSwitches((on) => sheet.refold(on))
+  const sheet = useRollSheet({
+    blank: blankRoll,
+    batchInput: (): boolean => switches.on.switchSellBatch,
+    mustFromStock: () => isOn(config.value.mustFromStock),
+  })
+  const stockRolls = useStockRolls(line, sheet, {
+    request: () => ({
+      warehouseList: [],
+      switchWarehouse: false,
+      soleWarehouseId: hasId(line.value.warehouseId) ? line.value.warehouseId : '',
+      soleWarehouseName: line.value.warehouseName,
+    }),
+  })
+
+  function loadReceipt(stored: PickingLine) {
+    line.value = stored
+    sheet.load(stored.cloth ?? [])
+  }
+
+  const loading = useLoaded(async () => {
+    const [stored, settings] = await Promise.all([
+      readLine(id),
+      dataOf($api.companyConfig.getDetail.get({ companyId: session.companyId, moduleType: 2 })),
+    ])
+    config.value = settings ?? {}
+    loadReceipt(stored)
+  })
+
+  /** Of the rolls that are sent: one that "统+/-" has made negative is not. */
+  const totals = computed(() => {
+    const { sum, pieces } = tallyRolls(sheet.entries().filter(isFilled))
+    const totalCount = round(sum, toNumber(config.value.totalCountAccuracy))
+    return { totalCount, totalPieces: toNumber(pieces) }
+  })
+
+  const { busy, guard } = useWriteGuard()
+  const save = guard(async () => {
+    const cloth = sheet.filledRolls()
+    if (cloth.length === 0) return toast('请输入明细')
+    const body = { id: line.value.id ?? id, pressType: 1, cloth, ...totals.value } as const
+    if (!succeeded(await $api.saleDistribution.remote('itemDistribution', body))) return
+    toast('操作成功')
+    raiseFlags('distributionItemList')
+    loadReceipt(await readLine(id))
+  })
+
+  /** For the page only: the pick carries no unit. */
+  function convertLine({ unitId, unitName }: RatioConversion) {
+    if (hasId(unitId)) Object.assign(line.value, { unitId, unitName })
+  }
+
+  return {
+    line,
+    loading,
+    readonly: computed(() => !isOpenLine(line.value)),
+    switches,
+    sheet,
+    totals,
+    busy,
+    save,
+    convertLine,
+    gobufferstock: stockRolls.open,
+  }
+}
