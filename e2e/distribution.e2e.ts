@@ -141,10 +141,10 @@ test('the note list filters, releases a held note and converts one', async ({ ap
   )
   expect(released.noticeSend).toBe(false)
   await expect(app.text('允许发货')).toBeHidden()
-  await expect(rows(app, '转销售')).toHaveCount(3)
+  await expect(rows(app, '转销售')).toHaveCount(4)
   await app.tap('转销售')
   await app.answer('是否立即转销售单？')
-  await expect(rows(app, '转销售')).toHaveCount(2)
+  await expect(rows(app, '转销售')).toHaveCount(3)
 
   await app.tap('筛选')
   await app.pick('状态', '待配货')

@@ -232,6 +232,7 @@ export default defineArea({
       saleTime: daysAgo(2),
       items: [orderedLine(company, 3, { distributionState: LineState.shipped })],
     })
+    enter(4, { items: [orderedLine(company, 5, picked)] })
   },
 
   rights: [
