@@ -2,6 +2,7 @@ import type { ListQuery, PageResult } from '@/common/request'
 import type { Id, Numeric } from '@/common/values'
 import { get, post } from './entry'
 import type { ById, Code } from './types/common'
+import type { Rating } from './types/crm'
 import type { Customer, CustomerBody, Partner } from './types/partner'
 import type { DebtPage } from './types/statement'
 
@@ -24,7 +25,7 @@ export const customer = {
   getPrePayAmount: get<ById, Numeric>('/customer/getPrePayAmount'),
   listForFinancePayable: post<ListQuery, DebtPage>('/customer/listForFinancePayable', '供应商应付列表'),
   getDebtAmount: get<{ id: Id; inAccountTime?: string }, Numeric>('/customer/getDebtAmount'),
-  levelHistory: post<ListQuery, PageResult<unknown>>('/customer/levelHistory', '历史评级'),
-  transferCustomer: post<{ ids: Id[]; businessId: Id }>('/customer/transferCustomer', '领取客户'),
-  levelData: get<ById>('/customer/partDetail'),
+  levelHistory: post<ListQuery, PageResult<Rating>>('/customer/levelHistory', '历史评级'),
+  transferCustomer: post<{ ids: Id[]; businessId?: Id }>('/customer/transferCustomer', '领取客户'),
+  levelData: get<ById, Rating | null>('/customer/partDetail'),
 }

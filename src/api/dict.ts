@@ -16,7 +16,7 @@ export const dict = {
   funcModule: get<void, DictEntry[]>('/dict/funcModule', '', 'off'),
   config: get<{ key: string }, string>('/dict/config', '', 'off'),
   payType: get<{ isAll: true } | void, PayTypeEntry[]>('/dict/payType', '', 'off'),
-  paymentTerm: get<void, DictEntry[]>('/dict/paymentTerm', '', 'off'),
+  paymentTerm: get<void, (DictEntry & { value: Code })[]>('/dict/paymentTerm', '', 'off'),
   stmtDiy: get<void, DictEntry[]>('/dict/stmtDiy', '', 'off'),
   deliveryType: get<void, Named[]>('/dict/deliveryType', '', 'off'),
   customParamsType: get<{ companyId: Id }, DictEntry[]>('/dict/customParamsType', '', 'off'),

@@ -1,5 +1,6 @@
 import type { Id, Numeric } from '@/common/values'
 import type { Code, Flag, MasterRecord, Named, Pictured } from './common'
+import type { CustomerAddress, CustomerProfile } from './crm'
 import type { CurrencyFields } from './finance'
 
 /** What customers and suppliers have in common. */
@@ -40,7 +41,7 @@ export interface Supplier extends Partner {
   companyLocation?: string
 }
 
-export interface Customer extends Partner {
+export interface Customer extends Partner, CustomerProfile {
   priceGroupId?: Id
   priceGroupName?: string
   idName?: string
@@ -48,7 +49,7 @@ export interface Customer extends Partner {
   /** Delivery addresses, the latest last. */
   locations?: string[]
   /** Structured addresses. A save sends them back as `locations`. */
-  locationsList?: object[]
+  locationsList?: CustomerAddress[]
   /** 1 export, 2 domestic. */
   companyBusinessMode?: Code
   /** 1 outsourced, 2 own production. */
@@ -63,8 +64,15 @@ export interface CustomerBody extends Partial<Omit<Customer, 'locations'>> {
 export interface PickupPerson extends MasterRecord {
   customerId?: Id
   customerName?: string
+  contactId?: Id
+  contactName?: string
   contactPhone?: string
   isMain?: Flag
+  /** The most money of one order, despite its name. */
+  maxOrderQuantity?: Numeric
+  /** The largest quantity of one order, despite its name. */
+  maxOrderAmount?: Numeric
+  remark?: string
   authProducts?: Named[]
   authAttachId?: Id
   authUrl?: string

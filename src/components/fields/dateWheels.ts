@@ -12,10 +12,10 @@ const wheel = (from: number, to: number, suffix = '') =>
   }))
 
 /** Year, month, day, hour and minute of a date text; of now when it is empty or unreadable. */
-export function partsOf(text?: string | null) {
+export function partsOf(text?: string | null, firstYear = FIRST_YEAR) {
   const time = text && dayjs(text).isValid() ? dayjs(text) : dayjs()
   return [
-    Math.max(time.year(), FIRST_YEAR),
+    Math.max(time.year(), firstYear),
     time.month() + 1,
     time.date(),
     time.hour(),
@@ -29,8 +29,8 @@ export function momentOf([year = FIRST_YEAR, month = 1, day = 1, hour = 0, minut
   return new Date(year, month - 1, Math.min(day, lastDay), hour, minute)
 }
 
-export const dateWheels = (moment: Date) => [
-  wheel(FIRST_YEAR, Math.max(dayjs().year() + YEARS_AHEAD, moment.getFullYear()), '年'),
+export const dateWheels = (moment: Date, firstYear = FIRST_YEAR) => [
+  wheel(firstYear, Math.max(dayjs().year() + YEARS_AHEAD, moment.getFullYear()), '年'),
   wheel(1, 12, '月'),
   wheel(1, dayjs(moment).daysInMonth(), '日'),
   wheel(0, 23),

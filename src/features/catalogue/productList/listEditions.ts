@@ -2,14 +2,14 @@
 import type { ProductRow } from '@/api/types/product'
 import type { Edition } from '@/common/edition'
 import { getFunction } from '@/common/rights'
-import { sameValue } from '@/common/values'
 import { choiceMenu, type TreeMenu } from '@/lists'
-
-/** What the opener asked for. */
-export interface TypeRequest {
-  type: string
-  onlyType: boolean
-}
+import {
+  anyType,
+  finishedGoods,
+  knownType,
+  textileTypeMenu,
+  type TypeRequest,
+} from '@/lists/products/productTypes'
 
 export interface ProductListEdition {
   editor: string
@@ -21,26 +21,6 @@ export interface ProductListEdition {
   liveSearch?: boolean
   photoSearch?: boolean
   mayAdd: (isPicker: boolean) => boolean
-}
-
-// The blank that ends "市场普货 " travels on into the lines of documents.
-const finishedGoods = [
-  { name: '成品', value: 1 },
-  { name: '市场普货 ', value: 2 },
-]
-const knownTypes = [...finishedGoods, { name: '胚布', value: 3 }]
-const anyType = { name: '全部', value: '' }
-
-const knownType = (type: unknown) => knownTypes.find(({ value }) => sameValue(value, type))
-
-/** The opener's type holds until the user chooses, even one that the menu does not offer. */
-function textileTypeMenu({ type, onlyType }: TypeRequest) {
-  if (onlyType) return false
-  const preset = knownType(type)
-  return choiceMenu('类型', 'type', [anyType, ...knownTypes], {
-    preset: preset && [preset.value],
-    write: (query, [chosen = type]) => Object.assign(query, { type: chosen }),
-  })
 }
 
 /** Here "全部" means finished and market goods only. */
