@@ -2,22 +2,12 @@
 import dayjs from 'dayjs'
 import type { AccessCode } from '@/api/accessCode'
 import type { BusinessState, StatisticsQuery } from '@/api/home'
-import type { WorkFigures, WorkQuery } from '@/api/staffHome'
 import type { Id } from '@/common/values'
-import { balanceOf, Collection, daysAgo, debtOf, defineArea, groupBy } from '../core/index.ts'
-import { ledgerOf, refuse, same, Status, sum, times, type Company } from '../core/index.ts'
+import { balanceOf, Collection, debtOf, defineArea, groupBy } from '../core/index.ts'
+import { ledgerOf, refuse, same, Status, sum, type Company } from '../core/index.ts'
 import { customers } from './partners.ts'
 import { saleOrders } from './saleOrders.ts'
-import { employees } from './staff.ts'
 
-interface WorkReport {
-  employeeId: Id
-  quantity: number
-  piecePrice: number
-  approved: boolean
-}
-
-export const workReports = new Collection<WorkReport>('workReports')
 export const accessCodes = new Collection<{ code: string; factoryName: string; isBind: boolean }>(
   'accessCodes',
 )
@@ -53,8 +43,6 @@ const greatest = <Row>(rows: Row[], valueOf: (row: Row) => number) =>
     .sort((a, b) => valueOf(b) - valueOf(a))
     .slice(0, RANKED)
 
-const wageOf = ({ quantity, piecePrice }: WorkReport) => times(quantity, piecePrice)
-
 export default defineArea({
   routes: {
     'GET /app/statistics/state': (query: StatisticsQuery, { company }): BusinessState => {
@@ -87,16 +75,6 @@ export default defineArea({
       }))
       return greatest(debts, (debt) => debt.debtAmount)
     },
-    'POST /xbc/xbsmProductionTask/appStatistics': (query: WorkQuery, { company }): WorkFigures => {
-      const reports = workReports.select(company, query)
-      const approved = reports.filter((report) => report.approved)
-      return {
-        quantity: sum(reports, (report) => report.quantity),
-        totalApprovalCount: sum(approved, (report) => report.quantity),
-        salary: sum(reports, wageOf),
-        totalApprovalSalary: sum(approved, wageOf),
-      }
-    },
     // The demo has no release notes.
     'POST /bsm/systemUpgradeRecord/detail': () => null,
     'POST /scanLogin': ({ userId }: { userId: Id }, { user }) =>
@@ -106,16 +84,6 @@ export default defineArea({
   },
 
   seed(session) {
-    const employeeId = employees.rows(session.company).at(-1)?.id ?? ''
-    for (let days = 0; days < 420; days += 6) {
-      workReports.add(session, {
-        employeeId,
-        quantity: 420 + ((days * 37) % 180),
-        piecePrice: 1.85,
-        approved: days > 3,
-        createTime: daysAgo(days),
-      })
-    }
     accessCodes.add(session, { code: 'JG1001', factoryName: '华昌印染厂', isBind: true })
     accessCodes.add(session, { code: 'JG1002', factoryName: '永盛后整理厂', isBind: false })
   },

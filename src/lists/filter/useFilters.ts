@@ -34,6 +34,7 @@ export function useFilters(declared: () => readonly FilterMenu[], onConfirm: () 
   watch(
     () => JSON.stringify(menus.value),
     () => {
+      if (dateMenu.value?.lasting && state.applied.date) return
       const period = periodSetByPage ?? dateMenu.value?.preset ?? ['', '']
       state.dateTitle = ''
       setPeriod(period, period.some(Boolean) ? undefined : '不限')

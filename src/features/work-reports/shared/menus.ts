@@ -1,0 +1,88 @@
+import { shallowRef, watch } from 'vue'
+import { $api } from '@/api'
+import type { Named } from '@/api/types/common'
+import { createTurns } from '@/common/async'
+import { reportError } from '@/common/errors'
+import { rowsOf, type ApiResponse, type ListQuery, type PageResult } from '@/common/request'
+import { session } from '@/common/session'
+import type { Id } from '@/common/values'
+import { choiceMenu, choicesOf, dateMenu, type List, type Period } from '@/lists'
+import { managesJobs } from './work'
+
+/** The lists of tasks, reports and wages send these whether or not they mean anything. */
+export const fillerFields = { customerId: '', orderTimeStart: '', orderTimeEnd: '', orderBy: [] }
+
+/** A period whose open ends are not sent. */
+export const periodMenu = (name: string, preset?: Period) =>
+  dateMenu({
+    name,
+    preset,
+    lasting: true,
+    write(query, [start, end]) {
+      Object.assign(query, { startTime: start || undefined, endTime: end || undefined })
+    },
+  })
+
+/** A menu's rows, which can be asked for again. A failure leaves them as they were. */
+function useChoices(request: (query: ListQuery) => Promise<ApiResponse<PageResult<Named>>>) {
+  const rows = shallowRef<Named[]>()
+  const turns = createTurns()
+
+  async function load(fields?: ListQuery) {
+    const isLatest = turns.take()
+    try {
+      const found = await rowsOf(request({ companyId: session.companyId, pageSize: -1, ...fields }))
+      if (isLatest()) rows.value = found
+    } catch (error) {
+      reportError(error)
+    }
+  }
+  return { rows, load }
+}
+
+/** The menus of trade, procedure and worker, each of which narrows those after it. */
+export function useWorkMenus({ withEmployees = true } = {}) {
+  const jobs = useChoices($api.job.list.post)
+  const procedures = useChoices($api.procedure.getProcedureList.post)
+  const employees = useChoices($api.employee.list2.post)
+  /** All of them, before any choice has narrowed the menu; undefined while they are on their way. */
+  const staff = shallowRef<Named[] | undefined>(withEmployees ? undefined : [])
+  const offersEmployees = () => staff.value?.length !== 0
+
+  async function loadStaff() {
+    if (withEmployees) await employees.load()
+    staff.value = employees.rows.value ?? []
+  }
+
+  watch(managesJobs, (manages) => manages && jobs.load(), { immediate: true })
+
+  return {
+    /** Presets depend on the staff, so the first page waits for this. */
+    ready: loadStaff(),
+    staff: () => staff.value ?? [],
+    loadProcedures: procedures.load,
+
+    job: () => managesJobs() && choiceMenu('工种', 'jobId', choicesOf(jobs.rows.value)),
+    procedure: () => choiceMenu('工序', 'procedureId', choicesOf(procedures.rows.value)),
+    employee: (preset?: Id) =>
+      offersEmployees() &&
+      choiceMenu('生产人员', 'employeeId', choicesOf(employees.rows.value), {
+        preset: preset ? [preset] : undefined,
+      }),
+
+    /** Reads the lower menus again each time the user confirms a choice. */
+    follow({ filters }: Pick<List, 'filters'>) {
+      watch(
+        () => filters.state.applied,
+        () => {
+          const jobId = filters.valueOf('jobId') || undefined
+          const procedureId = filters.valueOf('procedureId')
+          const hasProcedures = filters.menus.some((menu) => menu.name === '工序')
+          if (hasProcedures) void procedures.load({ jobId })
+          if (offersEmployees() && (hasProcedures || managesJobs()))
+            void employees.load({ jobId, procedureId: procedureId || undefined })
+        },
+      )
+    },
+  }
+}
