@@ -33,7 +33,8 @@ const payrollLines = (company: Company) =>
       storeName: store?.name,
       warehouseId: warehouse?.id,
       warehouseName: warehouse?.name,
-      totalCost: record.confirmCost ? times(record.finishCount, record.cost) : 0,
+      finishCount: record.approveCount,
+      totalCost: record.confirmCost ? times(record.approveCount, record.cost) : 0,
     }
   })
 
@@ -94,6 +95,7 @@ export default defineArea({
         colorName: sku.colorName,
         unitName: '件',
         finishCount: 120 + 35 * index,
+        approveCount: 120 + 35 * index,
         reworkCount: index % 2,
         lossCount,
         lossPrice: 18 * lossCount,

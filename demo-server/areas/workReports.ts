@@ -6,7 +6,8 @@ import { Collection, defineArea, groupBy, NEWEST_FIRST, page, plus } from '../co
 import { refuse, same, sum, times } from '../core/index.ts'
 import type { Company, ListQuery, Session, Stored } from '../core/index.ts'
 import { seededTasks } from '../seeds/productionTasks.ts'
-import { jobs, procedures } from './procedures.ts'
+import { procedures, workshopMenu } from '../trade/production.ts'
+import { jobs } from './jobs.ts'
 import { products } from './products.ts'
 import { employees } from './staff.ts'
 
@@ -201,7 +202,7 @@ export default defineArea({
     'POST /xbc/xbsmWorkReport/statistics': wageStatistics,
   },
 
-  after: ['procedures', 'products'],
+  after: ['production'],
   seed(session) {
     const { company } = session
     const seeds = seededTasks({
@@ -231,10 +232,5 @@ export default defineArea({
     { name: '生产任务', icon: 'todo-list-o', route: '/sub-factory/newXb/productionTaskList' },
     { name: '报工管理', icon: 'records-o', route: '/sub-factory/newXb/workReportList' },
     { name: '统计加工报表', icon: 'bar-chart-o', route: '/sub-factory/newXb/statisticsList' },
-  ].map(({ route, ...entry }) => ({
-    ...entry,
-    module: 'productionModule',
-    route: { textile: route, xb: route },
-    needs: 'productionTaskOrder.list',
-  })),
+  ].map((entry) => workshopMenu({ ...entry, needs: 'productionTaskOrder.list' })),
 })

@@ -17,7 +17,7 @@ const materialSeeds: (ProductSeed & { stock: number })[] = [
 ]
 
 const procedureSeeds = [
-  { name: '开料', code: 'MATERIAL_OPENING', cost: 1.2 },
+  { name: '开料', code: 'GX001', number: 'MATERIAL_OPENING', cost: 1.2 },
   { name: '车缝', code: 'GX002', cost: 4.5 },
   { name: '组装', code: 'GX003', cost: 3 },
   { name: '包装', code: 'GX004', cost: 0.8 },

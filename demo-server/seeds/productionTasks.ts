@@ -1,9 +1,10 @@
 /** A workshop's tasks: a year of finished ones, and a few in every state. */
 import type { Named } from '@/api/types/common'
+import type { Numeric } from '@/common/values'
 import { cycle, daysAgo } from '../core/index.ts'
 
 interface Workshop {
-  procedures: { id: string; cost: number }[]
+  procedures: { id: string; cost?: Numeric }[]
   products: { name?: string }[]
   /** The boss first, the workshop hand last. */
   staff: Named[]
@@ -73,7 +74,7 @@ export function seededTasks({ procedures, products, staff, unitName }: Workshop)
       startTime: start.slice(0, 10),
       endTime: end.slice(0, 10),
       state,
-      unitPrice: plan.rateIsOpen ? undefined : procedure.cost,
+      unitPrice: plan.rateIsOpen ? undefined : Number(procedure.cost),
       timeUnitPrice,
       reports: reported.map((reportTime, turn) => ({
         employeeId: cycle(empIds, turn),

@@ -16,7 +16,7 @@ import { employees, stores } from '../areas/staff.ts'
 import { warehouses } from '../areas/warehouses.ts'
 import { Collection, DocumentKind, isId, masterData, minus, refuse } from '../core/index.ts'
 import { same, Status, sum, times } from '../core/index.ts'
-import type { Company, Session, Stored } from '../core/index.ts'
+import type { Company, Menu, Session, Stored } from '../core/index.ts'
 import { purchasePreOrders } from './preOrders.ts'
 import { stockOf } from './stock.ts'
 
@@ -34,7 +34,10 @@ export interface Order extends ProductionOrder {
   bomItems?: BomLine[]
 }
 
-export const procedures = new Collection<Procedure>('procedures', masterData)
+export const procedures = new Collection<Procedure & { number?: string; jobId?: Id }>(
+  'procedures',
+  masterData,
+)
 
 /** A cutting die is an asset of type 2. */
 export const assets = new Collection<Asset & { type: number }>('assets', {
@@ -46,6 +49,13 @@ export const assets = new Collection<Asset & { type: number }>('assets', {
 export const materialPurchases = new Collection<{ bomId: Id; preorderId: Id; count: Numeric }>(
   'materialPurchases',
 )
+
+/** The bag makers' pages; the textile company has them for its workshop hand. */
+export const workshopMenu = (entry: Omit<Menu, 'module'> & { route: string }): Menu => ({
+  ...entry,
+  module: 'productionModule',
+  route: { textile: entry.route, xb: entry.route },
+})
 
 export const idFor = (company: Company, id?: Id) => (isId(id) ? id : company.nextId())
 

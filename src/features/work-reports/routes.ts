@@ -15,7 +15,9 @@ export default {
   '/sub-factory/newXb/dayStatisticsList': { component: WageList, props: { level: 'day' } },
 
   '/sub-procedure/wprocedureList': { component: () => import('./shop-floor/ProcedureList.vue') },
-  '/sub-procedure/sub/productionDetail': { component: () => import('./shop-floor/PickingForm.vue') },
+  '/sub-procedure/sub/productionDetail': {
+    component: () => import('./shop-floor/PickingForm.vue'),
+  },
   '/sub-procedure/pickingReturnList': { component: () => import('./shop-floor/PickingList.vue') },
   '/sub-procedure/sub/returnDetail': { component: () => import('./shop-floor/ReturnForm.vue') },
   '/sub-procedure/processProgress': { component: () => import('./shop-floor/ProgressList.vue') },

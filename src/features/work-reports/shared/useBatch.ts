@@ -1,4 +1,4 @@
-import { computed, reactive } from 'vue'
+import { computed, reactive, shallowReactive } from 'vue'
 import type { Id } from '@/common/values'
 
 /**
@@ -9,7 +9,7 @@ export function useBatch<Row extends { id?: Id }>(
   list: { rows: Row[] },
   canTick: (row: Row) => boolean,
 ) {
-  const ticked = reactive(new WeakSet<Row>())
+  const ticked = shallowReactive(new WeakSet<Row>())
   const has = (row: Row) => ticked.has(row) && canTick(row)
 
   function toggle(row: Row) {

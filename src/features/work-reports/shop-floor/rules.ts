@@ -1,5 +1,10 @@
 /** The rules of picking, returning and approving. */
-import type { FinishRecord, PickingOrder, PickMaterialLine, PickRecord } from '@/api/types/shop-floor'
+import type {
+  FinishRecord,
+  PickingOrder,
+  PickMaterialLine,
+  PickRecord,
+} from '@/api/types/shop-floor'
 import { add, toNumber } from '@/common/decimal'
 import { sameValue, type Id, type Numeric } from '@/common/values'
 

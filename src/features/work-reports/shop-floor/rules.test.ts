@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest'
+import { approvalEntries, pickingLinks, shareOf, withReturn } from './rules'
+
+const worker = (id: number, employeeId: number) => ({ id, employeeId, employeeName: '冯德胜' })
+const order = {
+  procedureItems: [
+    { id: 1, procedureCode: 'A', employees: [worker(11, 7)] },
+    { id: 2, procedureCode: 'A', employees: [worker(12, 8), worker(13, 7)] },
+    { id: 3, procedureCode: 'B', employees: [] },
+    { id: 4, procedureCode: 'C' },
+  ],
+}
+
+test.each([
+  ['A', { orderProcedureId: 2, procedureEmployeeId: 12, employeeId: 8, employeeName: '冯德胜' }],
+  ['B', { orderProcedureId: 3 }],
+  ['C', { orderProcedureId: 4, procedureEmployeeId: 0, employeeId: '', employeeName: '' }],
+  ['D', {}],
+])('a picking at procedure %s is booked on %j', (code, links) => {
+  expect(pickingLinks(order, code)).toEqual(links)
+})
+
+test('a chosen employee takes the first share in any procedure', () => {
+  expect([shareOf(order, '7'), shareOf(order, 9)]).toEqual([11, 0])
+})
+
+test.each([
+  [0.1, '0.2', 0.3],
+  [2, '', 2],
+  [undefined, '4', 4],
+])('%s returned and %j more is sent as %d', (returnCount, thisReturnCount, total) => {
+  expect(withReturn({ returnCount, thisReturnCount }).returnCount).toBe(total)
+})
+
+test.each([
+  [{ finishCount: 10, approveCount: '0.00' }, 10],
+  [{ finishCount: 10, approveCount: 6 }, 6],
+  [{ finishCount: 0 }, ''],
+])('the approver of %j starts from %j', (record, approveCount) => {
+  expect(approvalEntries({ ...record, lossCount: 0 })).toMatchObject({
+    approveCount,
+    lossCount: '',
+  })
+})
