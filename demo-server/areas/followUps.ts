@@ -183,6 +183,15 @@ export default defineArea({
     'POST /xbc/xbsmFollowItem/statistics': statistics,
   },
 
+  // prettier-ignore
+  menus: [
+    { module: 'productionModule', name: '生产进度', icon: 'chart-trending-o', route: { xb: '/sub-procedure/scheduleList' }, order: 20 },
+    { module: 'productionModule', name: '生产跟进汇总', icon: 'bar-chart-o', route: { xb: '/sub-procedure/scheduleFollowList' }, order: 21 },
+    { module: 'productionModule', name: 'QC跟进', icon: 'certificate', route: { xb: '/sub-procedure/qcProductionOrderList' }, order: 22 },
+    { module: 'exploitModule', name: '开发进度', icon: 'chart-trending-o', route: { xb: '/sub-factory/newXb/scheduleList' } },
+    { module: 'exploitModule', name: '开发跟进汇总', icon: 'bar-chart-o', route: { xb: '/sub-factory/newXb/scheduleFollowList' } },
+  ],
+
   after: ['products', 'staff', 'partners'],
   seed(session) {
     if (session.company.edition !== 'xb') return
