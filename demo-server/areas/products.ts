@@ -148,9 +148,10 @@ function skuPrices(query: { customerId?: Id; skuIds: Id[]; unitIds: Id[] }, { co
     const unitId = query.unitIds[index] ?? ''
     const row = findSku(company, skuId)?.sku.barCodes?.find((own) => same(own.unitId, unitId))
     if (!row) return []
-    const { wholesalePrice, startCount, retailPrice, purchasePrice: costPrice } = row
+    const { wholesalePrice, startCount, retailPrice, purchasePrice } = row
     const groupPrice = row.otherPriceList?.find((own) => same(own.priceGroupId, groupId))?.unitPrice
-    return { skuId, unitId, groupPrice, wholesalePrice, startCount, retailPrice, costPrice }
+    const costs = { purchasePrice, costPrice: purchasePrice }
+    return { skuId, unitId, groupPrice, wholesalePrice, startCount, retailPrice, ...costs }
   })
 }
 

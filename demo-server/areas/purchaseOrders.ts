@@ -234,4 +234,19 @@ export default defineArea({
       actions: ['list', 'add', 'edit', 'del', 'abolish', 'print', 'unitPrice', 'shortEdit'],
     },
   ],
+  menus: [
+    {
+      module: 'purchaseModule',
+      name: '采购开单',
+      icon: 'cart-o',
+      needs: 'purchaseOrder.add',
+      order: 10,
+      route: {
+        textile: '/sub-purchase/pages/index',
+        zd: '/sub-purchase/pages/zdindex',
+        xb: '/sub-purchase/pages/xbindex',
+        bh: '/sub-purchase/pages/bhindex',
+      },
+    },
+  ],
 })

@@ -1,5 +1,5 @@
 /** For forms and bodies of listed fields. */
-import type { CompanyConfig } from '@/api/types/companyConfig'
+import type { Flag } from '@/api/types/common'
 import type { LineIdentity } from '@/api/types/document'
 import type { ProductUnits } from '@/api/types/product'
 import { hasId, isOn, pick, type Id } from '@/common/values'
@@ -26,7 +26,7 @@ export const productOf = (line: LineIdentity & ProductUnits) => ({
 })
 
 /** A typed product goes by its name, and by its number too where the company keeps the two apart. */
-export function productBody(line: LineIdentity, config: CompanyConfig) {
+export function productBody(line: LineIdentity, config: { productNameAndNumberSplit?: Flag }) {
   const product = idOrName(line, 'productId', 'productName')
   const sendsNumber = !product.productId && isOn(config.productNameAndNumberSplit)
   return { ...product, productNumber: (sendsNumber && line.productNumber) || undefined }

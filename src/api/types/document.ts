@@ -171,6 +171,7 @@ export interface ClothRoll {
   /** The count before an adjustment; also the roll's remark column. */
   initCount?: Numeric
   enterCount?: Numeric
+  arrivalTime?: string
   /** What leaves stock, in the roll's own unit. */
   outCount?: Numeric
   /** Roll units per line unit. */

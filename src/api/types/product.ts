@@ -174,6 +174,7 @@ export interface SkuPrice {
 /** With an `id`, one of the company's SKUs; with only a name, an article it does not carry yet. */
 export interface BarcodeLookup {
   id?: Id
+  batch?: string
   companyId?: Id
   skuId?: Id
   barCode?: string

@@ -21,6 +21,7 @@ export interface SaveOptions<Body, Stored> {
   send(body: Body, asked: boolean): Answer<Stored>
   /** Without one the save goes at once. */
   question?: string
+  questionTitle?: string
   done?: string
   /** Tells the list of the save, where that is not done by its flag. */
   signal?(): void
@@ -37,6 +38,7 @@ export function saveDocument<Form extends DocumentRecord, Stored, Body>(
     body,
     send,
     question,
+    questionTitle,
     done = '保存成功！',
     after,
     submit,
@@ -61,7 +63,7 @@ export function saveDocument<Form extends DocumentRecord, Stored, Body>(
       if (submit && doc.saved) await doc.question.continueWith(submit)
       else toast(done)
     }
-    return question ? doc.ask(question, store) : store()
+    return question ? doc.ask(question, store, questionTitle) : store()
   })
 }
 

@@ -38,12 +38,16 @@ export function useLineWarehouse(line: Ref<WarehouseLine>) {
 }
 
 /** Gives the function that fills a textile line's `stockList` for its SKU and warehouse. */
-export function useAvailableStock(line: Ref<WarehouseLine>) {
+export function useAvailableStock(
+  line: Ref<WarehouseLine>,
+  warehouseOf = () => line.value.warehouseId,
+) {
   const turns = createTurns()
 
   return async function loadStock() {
     const asked = line.value
-    const { skuId, warehouseId } = asked
+    const { skuId } = asked
+    const warehouseId = warehouseOf()
     const isLatest = turns.take()
     asked.stockList = []
     if (!hasId(skuId)) return

@@ -1,5 +1,6 @@
 /** Industry 2 keeps each product parameter that names a `field` in that field of the line too. */
 import type { CustomValue } from '@/api/types/common'
+import type { OrderItem } from '@/api/types/document'
 import { session } from '@/common/session'
 import { sameValue } from '@/common/values'
 
@@ -15,4 +16,15 @@ export function industryFields(customVars?: CustomValue[] | null): Record<string
   if (!sameValue(session.companyObj.industry, 2)) return {}
   const named = (customVars ?? []).filter(({ field }) => field)
   return Object.fromEntries(named.map(({ field, value }) => [field, value ?? '']))
+}
+
+/** What a textile line opened from its document still needs. */
+export function revived({ customVars, customParamsObj, productCustomParamsObj }: OrderItem) {
+  return {
+    ...industryFields(customVars),
+    customParamsObj: customParamsObj ?? [],
+    productCustomParamsObj: productCustomParamsObj?.length
+      ? productCustomParamsObj
+      : (customVars ?? []),
+  }
 }

@@ -11,6 +11,8 @@ import { hasId, sameValue } from '@/common/values'
 export interface LabelRecord extends BarcodeLookup {
   count: string
   batch: string
+  /** The batch that the server names for the barcode; `batch` is the one on the label. */
+  knownBatch?: string
 }
 
 /** Also the query that opens an editor on the scanned goods. */
@@ -29,7 +31,8 @@ export async function lookUpCode(text: string): Promise<Scanned> {
   const label = parseLabel(text)
   if (!label) return { bar: await lookUpBarcode(text) }
   const { count, batch } = label
-  return { bar2: { ...(await lookUpBarcode(label.barCode)), count, batch } }
+  const record = await lookUpBarcode(label.barCode)
+  return { bar2: { ...record, count, batch, knownBatch: record.batch } }
 }
 
 const NO_IDS = { productId: '', colorId: '', specId: '', unitId: '', skuId: '' }

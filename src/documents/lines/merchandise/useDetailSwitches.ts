@@ -11,10 +11,13 @@ export const DETAIL_SWITCHES = [
 
 export type DetailSwitch = (typeof DETAIL_SWITCHES)[number]['localKey']
 
+/** Where the phone remembers the two; under their own names unless a document says otherwise. */
+const OWN_KEYS = { switchCloth: 'switchCloth', switchBhSellBatch: 'switchBhSellBatch' }
+
 /** For a new form. */
-export function storedDetailMode() {
-  const isBatchInput = isOn(storage.get<boolean>('switchBhSellBatch'))
-  return { isBatchInput, switchCloth: isBatchInput || isOn(storage.get<boolean>('switchCloth')) }
+export function storedDetailMode(keys = OWN_KEYS) {
+  const isBatchInput = isOn(storage.get<boolean>(keys.switchBhSellBatch))
+  return { isBatchInput, switchCloth: isBatchInput || isOn(storage.get<boolean>(keys.switchCloth)) }
 }
 
 /** The two switches by their storage keys, which are also their names in the editor's query. */
@@ -24,7 +27,11 @@ export const detailQuery = (form: DetailMode) => ({
 })
 
 /** The result is the `switches` of a `SwitchSettings`. */
-export function useDetailSwitches(doc: { form: DetailMode }, lines: { items: MerchandiseItem[] }) {
+export function useDetailSwitches(
+  doc: { form: DetailMode },
+  lines: { items: MerchandiseItem[] },
+  keys = OWN_KEYS,
+) {
   function set(key: DetailSwitch, on: boolean) {
     const { form } = doc
     if (key === 'switchCloth') {
@@ -32,7 +39,8 @@ export function useDetailSwitches(doc: { form: DetailMode }, lines: { items: Mer
     } else {
       Object.assign(form, { isBatchInput: on, switchCloth: on || form.switchCloth })
     }
-    for (const [name, state] of Object.entries(detailQuery(form))) storage.set(name, state)
+    for (const { localKey } of DETAIL_SWITCHES)
+      storage.set(keys[localKey], detailQuery(form)[localKey])
     for (const line of lines.items) Object.assign(line, inDetailMode(line, form))
   }
 

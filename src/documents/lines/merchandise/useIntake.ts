@@ -28,11 +28,13 @@ export interface IntakeRules<Line> {
   carryOver?: (line: Line) => Partial<Line>
   /** In the place of the rule that scanned labels add up, line after line. */
   onLabel?: (record: LabelRecord) => unknown
+  /** Runs before the goods of a plain barcode are put on the line. */
+  onBarcode?: (goods: MerchandiseItem) => void
 }
 
 export function useIntake<Line extends MerchandiseItem>(
   editor: LineEditor<Line>,
-  { goods, quantity, carryOver, onLabel }: IntakeRules<Line>,
+  { goods, quantity, carryOver, onLabel, onBarcode }: IntakeRules<Line>,
 ) {
   const { line } = editor
   const page = usePage()
@@ -42,6 +44,7 @@ export function useIntake<Line extends MerchandiseItem>(
   async function barDispose(record: BarcodeLookup) {
     const fields = goodsOfBarcode(record)
     if (!fields) return
+    onBarcode?.(fields)
     goods.fill(fields)
     if (hasId(record.id)) await goods.identify()
   }

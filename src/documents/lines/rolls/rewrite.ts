@@ -26,6 +26,10 @@ export function convertRoll<Roll extends ClothRoll>(roll: Roll, conversion: Conv
 export const numbersIn = (readings: readonly unknown[]) =>
   readings.filter(isNumeric).map((reading) => toNumber(reading as Numeric))
 
+/** Whether a roll of this length, with nothing else known of it, can join the entry. */
+const standsFor = (entry: ClothRoll, count: number) =>
+  !holdsStock(entry) && sameCount(entry.count, count) && sameCount(entry.enterCount || count, count)
+
 /** Adds the lengths read from a photo in the place of the empty rolls. */
 export function addReadings<Roll extends ClothRoll>(
   rolls: readonly Roll[],
@@ -34,8 +38,7 @@ export function addReadings<Roll extends ClothRoll>(
 ) {
   const result = rolls.filter((roll) => !isEmpty(roll)).map((roll) => ({ ...roll }))
   for (const count of lengths) {
-    const equal =
-      batchInput && result.find((roll) => !holdsStock(roll) && sameCount(roll.count, count))
+    const equal = batchInput && result.find((roll) => standsFor(roll, count))
     if (equal) equal.orderPieces = piecesOf(equal) + 1
     else result.push({ ...blank(), count, ...(batchInput && { orderPieces: 1 }) })
   }

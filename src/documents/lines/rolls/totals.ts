@@ -12,6 +12,8 @@ type Exact = ReturnType<typeof dec>
 export interface RollTally {
   /** Count × pieces. Negative rolls lower it. */
   sum: Exact
+  /** The same of the rolls above 0 alone, which are those that an editor hands back. */
+  filled: Exact
   /** The pieces of the rolls above 0. */
   pieces: Exact
   /** The pieces of all rolls but the empty ones: each gets the allowance. */
@@ -21,7 +23,7 @@ export interface RollTally {
 }
 
 const ZERO = dec(0)
-const NOTHING: RollTally = { sum: ZERO, pieces: ZERO, counted: ZERO, out: ZERO }
+const NOTHING: RollTally = { sum: ZERO, filled: ZERO, pieces: ZERO, counted: ZERO, out: ZERO }
 
 export function tallyOf(roll: ClothRoll): RollTally {
   const count = dec(roll.count)
@@ -29,6 +31,7 @@ export function tallyOf(roll: ClothRoll): RollTally {
   const out = dec(roll.outCount).gt(0) ? dec(roll.outCount) : count
   return {
     sum: count.times(pieces),
+    filled: count.gt(0) ? count.times(pieces) : ZERO,
     pieces: count.gt(0) ? pieces : ZERO,
     counted: count.eq(0) ? ZERO : pieces,
     out: out.gt(0) ? out.times(pieces).div(toNumber(roll.coefficient) || 1) : ZERO,
@@ -38,6 +41,7 @@ export function tallyOf(roll: ClothRoll): RollTally {
 export function combineTallies(a: RollTally, operation: 'plus' | 'minus', b: RollTally): RollTally {
   return {
     sum: a.sum[operation](b.sum),
+    filled: a.filled[operation](b.filled),
     pieces: a.pieces[operation](b.pieces),
     counted: a.counted[operation](b.counted),
     out: a.out[operation](b.out),

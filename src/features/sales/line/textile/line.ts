@@ -3,7 +3,6 @@ import type { SaleOrderItem } from '@/api/types/sales'
 import { round } from '@/common/decimal'
 import { isMa, isMi } from '@/common/util'
 import { pick } from '@/common/values'
-import { industryFields } from '@/documents/lines/identity/industryFields'
 import { BULK, lineAmount, lineProfit } from '@/documents/lines/pricing'
 import {
   allowanceOf,
@@ -22,17 +21,6 @@ export const blankLine = (): SaleOrderItem => ({
   packSize: '', placeCount: '', placePieces: '', courierNumber: '', recipientInfo: '',
   remark: '', picture: '', attachId: '', customParamsObj: [], productCustomParamsObj: [],
 })
-
-/** What a line opened from the order still needs. */
-export function revived({ customVars, customParamsObj, productCustomParamsObj }: SaleOrderItem) {
-  return {
-    ...industryFields(customVars),
-    customParamsObj: customParamsObj ?? [],
-    productCustomParamsObj: productCustomParamsObj?.length
-      ? productCustomParamsObj
-      : (customVars ?? []),
-  }
-}
 
 // prettier-ignore
 export const carriedOver = (line: SaleOrderItem) => pick(line, [

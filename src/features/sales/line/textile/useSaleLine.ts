@@ -10,7 +10,11 @@ import { rightsOf } from '@/common/rights'
 import { session } from '@/common/session'
 import { hasId, isOn, sameValue } from '@/common/values'
 import type { RatioConversion } from '@/components/quantity'
-import { industryFields, NO_INDUSTRY_FIELDS } from '@/documents/lines/identity/industryFields'
+import {
+  industryFields,
+  NO_INDUSTRY_FIELDS,
+  revived,
+} from '@/documents/lines/identity/industryFields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { tickedParams } from '@/documents/lines/params'
@@ -24,7 +28,7 @@ import { useHistoryPrice } from '@/documents/lines/useHistoryPrice'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useAvailableStock, useLineWarehouse } from '@/documents/lines/useLineWarehouse'
 import { useSellingPrice } from '@/documents/lines/useSellingPrice'
-import { blankLine, carriedOver, lineTotals, revived } from './line'
+import { blankLine, carriedOver, lineTotals } from './line'
 import { useLineSwitches, type LineSwitch } from './useLineSwitches'
 
 export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {

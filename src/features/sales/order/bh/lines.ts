@@ -3,11 +3,11 @@ import type { RecognisedProduct } from '@/api/ai'
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { PreOrderItem } from '@/api/types/pre-order'
 import type { BhSaleOrderItem as Line } from '@/api/types/sales'
-import { showsColor, showsSpec } from '@/common/companyConfig'
 import { toNumber } from '@/common/decimal'
 import { jargon } from '@/common/jargon'
-import { hasId, isOn, type Id } from '@/common/values'
-import { placesOf, productOf, productText, type LineCardView } from '@/documents'
+import { isOn } from '@/common/values'
+import { placesOf, productOf, type LineCardView } from '@/documents'
+import { goodsCard } from '@/documents/lines/merchandise/card'
 import { inDetailMode } from '@/documents/lines/merchandise/detailRows'
 import { lineOfPhoto } from '@/documents/lines/merchandise/photos'
 import { BULK, isCut, lineAmount } from '@/documents/lines/pricing'
@@ -73,31 +73,13 @@ const CONVERTED_UNITS = new Map([
   ['n', '米'],
 ])
 
-export function cardOf(line: Line, { form, configObj, showForm }: OrderState): LineCardView {
+export function cardOf(line: Line, order: OrderState): LineCardView {
   const { unitName = '' } = line
-  const totalCount = line.totalCount || 0
-  const shownUnit = (isOn(form.priceForAfterConver) && CONVERTED_UNITS.get(unitName)) || unitName
+  const converted = isOn(order.form.priceForAfterConver) && CONVERTED_UNITS.get(unitName)
   const pieces = `/${line.totalPieces || 0}${jargon('xima-pi')}`
-
-  // Red is what a photo's reading could not match to the catalogue.
-  const part = (text: string | undefined, id: Id | undefined) => ({
-    text,
-    red: isOn(showForm.hasAnalyzeProductPhoto) && !hasId(id),
-  })
-  const variant = [
-    ...(showsSpec(configObj) && line.specName ? [part(line.specName, line.specId)] : []),
-    ...(showsColor(configObj) && line.colorName ? [part(line.colorName, line.colorId)] : []),
-  ]
-
   return {
-    title: [part(productText(line), line.productId)],
+    ...goodsCard(line, order, { pieces, unitName: converted || unitName }),
     note: line.clothTypeName || (isCut(line.clothType) ? '剪版' : '大货'),
-    variant: variant.length === 2 ? variant.toSpliced(1, 0, { text: '/', red: false }) : variant,
-    quantity: [
-      { text: `数量：${totalCount}` },
-      part(shownUnit, line.unitId),
-      { text: isOn(configObj.isBhTotalPieces) ? pieces : '' },
-    ],
-    details: [`数量：${totalCount}${unitName}`, `出库仓库：${line.warehouseName ?? ''}`],
+    details: [`数量：${line.totalCount || 0}${unitName}`, `出库仓库：${line.warehouseName ?? ''}`],
   }
 }

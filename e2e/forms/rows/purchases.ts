@@ -1,0 +1,25 @@
+import { typeRolls } from '../../support/lines'
+import { addLine, chooseParty, EDITIONS, fillGoods, groups, NEW_LINES } from '../documentSteps'
+import { prefixes, storedAt, typeCount, type Edition } from '../documentSteps'
+import type { Form } from '../form'
+
+const CELL_LINES = { ...NEW_LINES, 'items.totalCount': 'a cell has its quantity in `takeCount`' }
+
+const purchaseOrder = (user: Edition): Form => ({
+  name: `${user} purchase order`,
+  user,
+  page: `/sub-purchase/pages/${prefixes[user]}index`,
+  async fill(app) {
+    await chooseParty(app, '供应商', user)
+    await addLine(app, '选择商品', async () => {
+      await fillGoods(app, user)
+      await (user === 'textile' ? typeRolls(app, 25.5, 30) : typeCount(app, user))
+    })
+  },
+  asks: true,
+  save: `${groups[user]}/purchaseOrder/insertOrUpdate`,
+  collection: 'purchaseOrders',
+  stored: storedAt(`${groups[user]}/purchaseOrder/detail`, user === 'xb' ? CELL_LINES : {}),
+})
+
+export default EDITIONS.map(purchaseOrder)

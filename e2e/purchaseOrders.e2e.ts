@@ -1,0 +1,233 @@
+import type { PurchaseItem, PurchaseOrder } from '@/api/types/purchase'
+import { addLine, chooseParty, fillGoods } from './forms/documentSteps'
+import { recordsOf } from './forms/form'
+import { expect, test, type App, type DemoUser } from './support'
+import { typeScan } from './support/devices'
+import { inspect } from './support/inspect'
+import { chooseGoods, flipSwitches, lineTotals, pickAxis, typeRolls } from './support/lines'
+
+const PAGES = '/sub-purchase/pages'
+const CUP = '6901234000001'
+const CUP_BOX = '6901234000002'
+
+test.use({ viewport: { width: 360, height: 780 } })
+
+const cards = (app: App) => app.top.locator('article.line')
+
+async function look(app: App, name: string) {
+  await inspect(app, name)
+  await app.shot(`purchase-${name}`)
+}
+
+async function newOrder(app: App, user: DemoUser, page: string) {
+  await app.login(user)
+  await app.open(`${PAGES}/${page}`)
+  await chooseParty(app, '供应商', user)
+}
+
+async function save(app: App, group = '', title = '采购单-已保存') {
+  await app.tap('保存')
+  const body = await app.sends(`${group}/purchaseOrder/insertOrUpdate`, () =>
+    app.answer('您确定确认保存吗？'),
+  )
+  await app.expectTitle(title)
+  await app.settled()
+  return body as PurchaseOrder<PurchaseItem>
+}
+
+async function more(app: App, entry: string) {
+  await app.tap('更多')
+  await app.choose(entry)
+}
+
+test('an order is saved, booked into stock, repriced, voided and copied', async ({ app }) => {
+  await app.login()
+  const [supplier] = await recordsOf(app, 'textile', 'suppliers')
+  await app.open(`${PAGES}/index`, { cid: supplier?.id ?? '', cname: 'A&B #1 100%' })
+  await expect(app.field('供应商')).toHaveValue('A&B #1 100%')
+  await app.tap('保存')
+  await app.expectToast('请填写单项数据！')
+
+  await addLine(app, '选择商品', async () => {
+    await flipSwitches(app, '入库数量', '缸号', '可用库存', '统+/-')
+    await chooseGoods(app, '全棉府绸', '藏青')
+    await expect(app.field('单价')).toHaveValue('12.5')
+    await expect(app.field('可用库存')).toHaveValue(/米/)
+    await app.tap('确定')
+    await app.expectToast('请输入销售数量')
+    await app.field('缸号').fill('G7')
+    await typeRolls(app, 50, -3, 48)
+    await app.top.getByLabel('入库', { exact: true }).first().fill('49')
+    await expect(lineTotals(app)).toContainText('数量：98米')
+    await look(app, 'textile-line')
+  })
+  await look(app, 'textile-new')
+  const body = await save(app)
+  expect(body).toMatchObject({ supplierId: supplier?.id, takeTotal: 98, payablePrice: 1225 })
+  expect(body).toMatchObject({ status: 1, isInStock: 0, isEditPriceOnly: '0', takePieces: 2 })
+  expect(body.items?.[0]?.cloth).toMatchObject([
+    { count: '50', enterCount: '49', vat: 'G7' },
+    { count: '48', enterCount: '48', vat: 'G7' },
+  ])
+
+  await more(app, '转入库')
+  await app.sends('/purchaseOrder/inStock', () => app.answer('您是否要转入库？'))
+  await app.answer('是否前往查看入库单？')
+  await app.at('/sub-stockenter/pages/stockEnter')
+  await expect(cards(app)).toContainText('97米')
+  await app.back()
+  await app.at(`${PAGES}/index`)
+  await expect(app.top.getByRole('dialog')).toBeHidden()
+
+  await more(app, '临时修改')
+  await expect(app.text('更多')).toBeHidden()
+  await expect(app.top.getByRole('button', { name: '选择供应商' })).toBeVisible()
+  await cards(app).locator('h3').click()
+  await app.at(`${PAGES}/orderItems`)
+  await expect(app.field('明细')).toBeDisabled()
+  await app.field('单价').fill('10')
+  await app.tap('确定')
+  await app.at(`${PAGES}/index`)
+  await app.tap('保存')
+  const update = await app.sends('/purchaseOrder/update', () => app.answer('您确定确认保存吗'))
+  expect(update).toMatchObject({ isEditPriceOnly: '1', status: 1, payablePrice: 980 })
+  expect(update).not.toHaveProperty('requestId')
+  await expect(app.text('修改')).toBeVisible()
+  await look(app, 'textile-saved')
+
+  await more(app, '作废')
+  await app.answer('是否确定作废？作废后不可恢复')
+  await app.expectTitle('采购单-已作废')
+  await more(app, '复制新增')
+  const copy = await save(app)
+  expect([copy.id, copy.items?.[0]?.id, copy.isEditPriceOnly]).toEqual([undefined, undefined, '0'])
+})
+
+test('without rolls, with freight and a payment; a failed submission is not saved twice', async ({
+  app,
+}) => {
+  await newOrder(app, 'approval', 'index')
+  await flipSwitches(app, '运费', '不填细码', '立即入库')
+  await addLine(app, '选择商品', async () => {
+    await fillGoods(app, 'textile')
+    await app.field('数量').fill('100')
+    await app.field('匹数').fill('2')
+  })
+  await app.field('运费金额').fill('20')
+  await app.tap('保存')
+  await app.expectToast('请选择物流或清空运费')
+  await app.suggest('物流', '顺达物流')
+  await app.tap('新增付款')
+  await app.field('实付金额').fill('200')
+  await app.tap('确定')
+  await expect(app.top.getByRole('dialog')).toBeHidden()
+  await look(app, 'textile-money')
+  expect(await save(app, '', '采购单-待提交')).toMatchObject({
+    status: 2,
+    isNoCloth: 1,
+    isInStock: 1,
+    items: [{ takeCount: '100', takePieces: '2', totalPrice: 1235, cloth: [] }],
+    payables: [{ payAmount: '200', accountCode: 9003 }],
+    supplierOtherOrder: { payablePrice: '20', payPrice: 0 },
+  })
+
+  await more(app, '作废')
+  await app.answer('是否确定作废？作废后不可恢复')
+  await more(app, '复制新增')
+  await app.control('fail-next', { path: '/approvalFlow/start' })
+  await app.tap('提交审批')
+  await app.sends('/approvalFlow/start', () => app.answer('您确定确认提交审批吗？'))
+  await app.settled()
+  await app.answer('您确定确认提交审批吗？')
+  await app.expectTitle('采购单-审批中')
+  expect(app.sentTo('/purchaseOrder/insertOrUpdate')).toMatchObject([{}, { isStart: true }])
+})
+
+test('zd: a line books its unit pair, and the order is reopened and deleted', async ({ app }) => {
+  await newOrder(app, 'zd', 'zdindex')
+  await addLine(app, '选择商品', async () => {
+    await flipSwitches(app, '可用库存', '供应商编号')
+    await chooseGoods(app, '尼龙平纹带', '藏青', '20mm')
+    await app.field('数量').fill('300')
+    await app.field('单价').fill('0.85')
+    await expect(app.field('主单位：')).toHaveValue('300')
+    await expect(app.field('可用库存')).toHaveValue(/米/)
+    await look(app, 'zd-line')
+  })
+  expect((await save(app, '/zdb')).items).toMatchObject([
+    { takeCount: '300', totalPrice: '255.00', cloth: { num: '300' } },
+  ])
+  await look(app, 'zd-saved')
+  await app.tap('修改')
+  await app.answer('是否确定修改？')
+  await app.expectTitle('采购单-修改中')
+  await app.tap('删除')
+  await app.answer('是否确定删除？删除后不可恢复')
+  await app.expectToast('删除成功！')
+})
+
+test('xb: a grid is saved cell by cell, submitted and approved', async ({ app }) => {
+  await app.login('xb')
+  await app.control('configure', { username: 'xb', config: { hasApprovalFlows: true } })
+  await app.open(`${PAGES}/xbindex`)
+  await chooseParty(app, '供应商', 'xb')
+  await addLine(app, '选择商品', async () => {
+    await chooseGoods(app, '万向轮拉杆箱')
+    await pickAxis(app, '选择规格', '20寸')
+    await pickAxis(app, '选择颜色', '雾蓝', '银灰')
+    await app.field('雾蓝').fill('5')
+    await app.field('银灰').fill('7')
+    await app.field('单价').fill('90')
+    await look(app, 'xb-line')
+  })
+  const { items } = await save(app, '/zdb', '采购单-待提交')
+  expect(items?.map(({ totalPrice }) => totalPrice).toSorted()).toEqual([450, 630])
+  await expect(cards(app)).toContainText(['数量：12个'])
+  await look(app, 'xb-saved')
+
+  await app.tap('提交审批')
+  await app.sends('/approvalFlow/start', () => app.answer('是否要进行提交审批该操作'))
+  for (const title of ['采购单-审批中', '采购单-审批通过']) {
+    await app.tap('审批')
+    await app.field('审批意见').fill('同意采购')
+    await app.sends('/flow/task/complete', () => app.answer('审核', '同意'))
+    await expect(app.text('审核')).toBeHidden()
+    await app.settled()
+    await app.expectTitle(title)
+  }
+})
+
+test('bh: scanned goods come at their purchase price, and a label brings no count', async ({
+  app,
+}) => {
+  async function scan(code: string) {
+    await app.top.getByRole('button', { name: '扫码' }).click()
+    await app.sends('/grocery/productSku/detail', () => typeScan(app, code))
+    await app.at(`${PAGES}/bhorderItems`)
+  }
+  await newOrder(app, 'bh', 'bhindex')
+  await scan(CUP)
+  await expect(app.field('单位')).toHaveValue('个')
+  await expect(app.field('单价')).not.toHaveValue('')
+  await app.field('单价').fill('2.5')
+  await app.field('数量').fill('3')
+  await look(app, 'bh-line')
+  await app.tap('继续添加')
+
+  await scan(`B|${CUP_BOX}|12|L01`)
+  await expect(app.field('单位')).toHaveValue('箱')
+  await expect(app.field('批号')).toHaveValue('')
+  await expect(app.field('数量')).toHaveValue('')
+  await app.field('数量').fill('1')
+  await app.tap('确定')
+  await app.at(`${PAGES}/bhindex`)
+  const body = await save(app, '/grocery')
+  expect(body).toMatchObject({ styleType: 4, isBatchInput: '0' })
+  expect(body.items).toMatchObject([{ barCode: CUP, takeCount: 3, totalPrice: '7.50' }, {}])
+  await look(app, 'bh-saved')
+
+  await more(app, '作废')
+  await app.answer('是否确定作废？作废后不可恢复')
+  await more(app, '复制新增')
+  await expect(app.field('门店')).toHaveValue('')
+})

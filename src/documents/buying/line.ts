@@ -1,0 +1,30 @@
+/** What the line editors of the buying side share. */
+import type { Ref } from 'vue'
+import type { Product } from '@/api/types/product'
+import { emptyFields } from '../fields'
+import type { IdentityChange } from '../lines/identity/useLineIdentity'
+import type { BoughtLine } from './form'
+
+export const blankBoughtLine = () => ({
+  ...emptyFields(['productId', 'productName', 'productNumber', 'supplierProductNumber', 'skuId']),
+  ...emptyFields(['specId', 'specName', 'colorId', 'colorName', 'unitId', 'unitName']),
+  ...emptyFields(['unitPrice', 'totalCount', 'picture', 'attachId', 'remark']),
+  productType: 1,
+  productTypeName: '成品',
+  sku: {},
+  customParamsObj: [],
+  productCustomParamsObj: [],
+})
+
+/** The identity rules of a bought line. A product that is only typed keeps the price. */
+export const buyingRules = (line: Ref<BoughtLine>) => ({
+  keepsPicture: true,
+  onChange({ field, typed }: IdentityChange) {
+    if (field !== 'product') return
+    line.value.supplierProductNumber = ''
+    if (!typed) line.value.unitPrice = ''
+  },
+  onProduct(product: Product) {
+    line.value.supplierProductNumber = product.supplierProductNumber ?? ''
+  },
+})

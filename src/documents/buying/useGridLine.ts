@@ -1,0 +1,69 @@
+/** The editor of bought luggage: a colour × spec grid, or in the general mode one SKU. */
+import { computed } from 'vue'
+import type { PurchaseItem } from '@/api/types/purchase'
+import type { GridCell } from '../lines/grid/cells'
+import { GRID_PRODUCT_TYPES, useGrid } from '../lines/grid/useGrid'
+import { useProductTypes } from '../lines/identity/productTypes'
+import { useLineIdentity } from '../lines/identity/useLineIdentity'
+import { tickedParams } from '../lines/params'
+import { lineAmount } from '../lines/pricing'
+import { identityProblem, useLineEditor } from '../lines/useLineEditor'
+import { blankBoughtLine, buyingRules } from './line'
+
+export type BoughtGridLine = PurchaseItem<GridCell[]>
+
+export interface GridLineRules {
+  /** The grid's amounts take the company's decimals. */
+  rounds?: boolean
+  /** A product that has only a number is named by it. */
+  numberNames?: boolean
+}
+
+export function useGridLine({ rounds, numberNames }: GridLineRules) {
+  const types = useProductTypes(GRID_PRODUCT_TYPES)
+  const grid = useGrid({ places: rounds ? (): number => places.value.amount : undefined })
+  const editor = useLineEditor<BoughtGridLine>({
+    moduleType: 3,
+    blank: blankBoughtLine,
+    ready,
+    problem: (edited): string | undefined => identityProblem(named(edited)) ?? grid.problem(),
+    finish,
+    appendsRest: true,
+  })
+  const { line, places } = editor
+
+  const buying = buyingRules(line)
+  const identity = useLineIdentity(editor, {
+    ...buying,
+    ...grid.pickerRules,
+    edition: 'xb',
+    types,
+    onChange(change) {
+      buying.onChange(change)
+      if (change.field === 'product' && !change.typed) grid.load()
+    },
+  })
+
+  /** Of the general mode. */
+  const totalPrice = computed(() => {
+    const { totalCount, unitPrice } = line.value
+    return lineAmount({ totalCount, unitPrice }, places.value.amount)
+  })
+
+  const named = (edited: BoughtGridLine) =>
+    numberNames ? { ...edited, productName: edited.productName || edited.productNumber } : edited
+
+  function ready() {
+    if (!editor.wasOpened) return
+    const { productType, productTypeName } = line.value
+    line.value.productTypeName = types.find(productType)?.name ?? productTypeName
+    grid.load(line.value)
+  }
+
+  function finish(edited: BoughtGridLine): BoughtGridLine | BoughtGridLine[] {
+    const finished = { ...named(edited), ...tickedParams(edited), showBase: false }
+    return grid.isOn ? grid.linesOf(finished) : { ...finished, totalPrice: totalPrice.value }
+  }
+
+  return { editor, identity, grid, totalPrice }
+}

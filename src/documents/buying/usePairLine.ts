@@ -1,0 +1,74 @@
+/** The editor of a bought line that counts in a unit pair, with contract processing. */
+import { computed } from 'vue'
+import { sameValue } from '@/common/values'
+import { useSwitches, type SwitchKey } from '@/components/settings'
+import { useProductTypes } from '../lines/identity/productTypes'
+import { useLineIdentity } from '../lines/identity/useLineIdentity'
+import { NO_PROCESSING, offersProcessing, pairAmounts } from '../lines/pair/amounts'
+import { blankPair } from '../lines/pair/pair'
+import { axisSwitches } from '../lines/pair/switches'
+import { useUnitPair } from '../lines/pair/useUnitPair'
+import { tickedParams } from '../lines/params'
+import { useLineEditor } from '../lines/useLineEditor'
+import { blankBoughtLine, buyingRules } from './line'
+import type { BoughtPairLine as Line } from './pairLines'
+
+const PROCESSING = 'cgd_zdorderItems_djg' as const
+
+/** `more` are the switches that stand between "单位转换" and "代加工". */
+export function usePairLine(more: readonly SwitchKey[]) {
+  const types = useProductTypes()
+  const switches = useSwitches([
+    'cgd_zdorderItems_gys',
+    ...axisSwitches('cgd_zdorderItems_gg', 'cgd_zdorderItems_ys'),
+    'cgd_zdorderItems_dwzh',
+    ...more,
+    ...(offersProcessing() ? [PROCESSING] : []),
+  ])
+  const editor = useLineEditor<Line>({
+    moduleType: 3,
+    blank: () => ({ ...blankBoughtLine(), stockObj: {}, cloth: blankPair() }),
+    ready,
+    finish: (edited): Line => ({
+      ...edited,
+      ...amounts.value,
+      ...tickedParams(edited),
+      showBase: false,
+    }),
+  })
+  const { line, places, query } = editor
+  const amounts = computed(() => pairAmounts(line.value, places.value.amount))
+
+  const pair = useUnitPair(line)
+  const buying = buyingRules(line)
+  const identity = useLineIdentity(editor, {
+    ...buying,
+    edition: 'zd',
+    types,
+    onChange(change) {
+      buying.onChange(change)
+      line.value.stockObj = {}
+    },
+    onProduct(product) {
+      buying.onProduct(product)
+      line.value.cloth = blankPair()
+      pair.takeProduct(product)
+    },
+    onUnit: pair.followUnit,
+    onSku: more.includes('cgd_zdorderItems_stock') ? pair.loadStock : undefined,
+  })
+
+  function ready() {
+    if (!editor.wasOpened) return
+    const { productType, productTypeName } = line.value
+    line.value.productTypeName = types.find(productType)?.name ?? productTypeName
+    // Not through `switched`, which would zero the figures that are to be shown.
+    if (query.showModel) switches.set(PROCESSING, sameValue(query.showModel, 1))
+  }
+
+  function switched(key: string) {
+    if (key === PROCESSING) Object.assign(line.value, NO_PROCESSING)
+  }
+
+  return { editor, identity, pair, amounts, switches, switched }
+}

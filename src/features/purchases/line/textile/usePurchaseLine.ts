@@ -1,0 +1,161 @@
+/** The textile purchase line editor: the shared pieces, and the rules that tie them together. */
+import { computed } from 'vue'
+import type { Sku } from '@/api/types/product'
+import type { PurchaseItem } from '@/api/types/purchase'
+import { session } from '@/common/session'
+import { hasId, isBlank, isOn, pick, sameValue } from '@/common/values'
+import type { RatioConversion } from '@/components/quantity'
+import { useSwitches } from '@/components/settings'
+import { emptyFields } from '@/documents'
+import { blankBoughtLine, buyingRules } from '@/documents/buying/line'
+import {
+  industryFields,
+  NO_INDUSTRY_FIELDS,
+  revived,
+} from '@/documents/lines/identity/industryFields'
+import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import { tickedParams } from '@/documents/lines/params'
+import { lineAmount } from '@/documents/lines/pricing'
+import { plainTotals } from '@/documents/lines/rolls/totals'
+import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
+import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
+import { useAvailableStock } from '@/documents/lines/useLineWarehouse'
+import { useOpener } from '@/platform/navigation'
+import { rollOrder } from './contract'
+import { blankRoll, foldBoughtRolls } from './rolls'
+
+// prettier-ignore
+const SWITCHES = [
+  'cgd_orderItems_splx', 'cgd_orderItems_bzgg', 'cgd_orderItems_gys',
+  'cgd_orderItems_supplier_color_no', 'cgd_orderItems_rksl', 'cgd_orderItems_AI', 'cgd_orderItems_kj',
+  'cgd_orderItems_dwzh', 'cgd_orderItems_gh', 'cgd_orderItems_ph', 'cgd_orderItems_xdsl',
+  'cgd_orderItems_xdps', 'cgd_orderItems_pl', 'cgd_orderItems_ljrk', 'cgd_orderItems_stock',
+  'switchProParams', 'switchPurchaseParams',
+] as const
+
+// prettier-ignore
+const KEPT = [
+  'productId', 'productName', 'productNumber', 'unitId', 'unitName', 'productType',
+  'productTypeName', 'unitPrice', 'customParamsObj', 'productCustomParamsObj',
+] as const
+
+const blankLine = (): PurchaseItem => ({
+  ...blankBoughtLine(),
+  ...emptyFields(['colorNo', 'supplierColorNumber', 'packSize', 'vat', 'batch']),
+  ...emptyFields(['totalPieces', 'placeCount', 'placePieces']),
+  stockList: [],
+})
+
+export function usePurchaseLine() {
+  const order = useOpener(rollOrder)
+  const isNoCloth = order?.isNoCloth() ?? false
+  const hasPackSizes = sameValue(session.companyObj.industry, 2)
+  const switches = useSwitches(
+    SWITCHES.filter((key) => key !== 'cgd_orderItems_bzgg' || hasPackSizes),
+  )
+  const types = useProductTypes()
+  // The decimals and the split of name and number are those of the sales configuration.
+  const editor = useLineEditor<PurchaseItem>({
+    blank: blankLine,
+    load: types.load,
+    ready,
+    problem,
+    finish,
+    carryOver: (edited) => pick(edited, KEPT),
+    restarted: (): void => sheet.load(),
+  })
+  const { line, owner, places, query, readonly } = editor
+  const write = (fields: PurchaseItem) => void Object.assign(line.value, fields)
+
+  const sheet = useRollSheet({
+    groupBy: ['vat', 'arrivalTime'],
+    blank: blankRoll,
+    batchInput: () => switches.on.cgd_orderItems_pl,
+    fold: foldBoughtRolls,
+    follow: ({ count }) => (count === undefined ? undefined : { enterCount: count }),
+  })
+
+  const totals = computed(() => {
+    const { totalCount, totalPieces, unitPrice } = line.value
+    // Only the price of a locked line can change: its quantity is in stock, with or without rolls.
+    if (isNoCloth || readonly) {
+      const totalPrice = lineAmount({ totalCount, unitPrice }, places.value.amount)
+      return { totalCount, totalPieces, totalPrice }
+    }
+    const tally = sheet.tally.value
+    return plainTotals({ ...tally, sum: tally.filled }, { unitPrice }, places.value)
+  })
+
+  const loadStock = useAvailableStock(line, () => query.warehouseId)
+  const buying = buyingRules(line)
+  const identity = useLineIdentity(editor, {
+    ...buying,
+    types,
+    onChange: forgetSku,
+    onProduct(product) {
+      buying.onProduct(product)
+      write(industryFields(product.customVars))
+    },
+    onSku: takeSku,
+  })
+
+  function ready() {
+    write(editor.wasOpened ? revived(line.value) : types.defaultType())
+    sheet.load(line.value.cloth ?? [])
+  }
+
+  function problem(edited: PurchaseItem): string | undefined {
+    if (readonly) return undefined
+    return identityProblem(edited) ?? (isOn(totals.value.totalCount) ? undefined : '请输入销售数量')
+  }
+
+  function finish(edited: PurchaseItem): PurchaseItem {
+    const cloth = readonly ? edited.cloth : sheet.filledRolls()
+    return { ...edited, ...totals.value, ...tickedParams(edited), cloth, showBase: false }
+  }
+
+  async function forgetSku(change: IdentityChange) {
+    buying.onChange(change)
+    if (change.field === 'product') {
+      write({ ...NO_INDUSTRY_FIELDS, supplierColorNumber: '' })
+      if (!change.typed) write({ packSize: '' })
+    }
+    // With nothing to tidy, a reload would only take the cell from under the finger.
+    const rolls = sheet.filledRolls()
+    if (!change.typed && rolls.length > 0) sheet.load(rolls)
+    await loadStock()
+  }
+
+  function takeSku({ enterUnitPrice, supplierColorNumber }: Sku) {
+    if (isBlank(line.value.unitPrice) && isOn(enterUnitPrice)) write({ unitPrice: enterUnitPrice })
+    if (switches.on.cgd_orderItems_supplier_color_no) {
+      write({ supplierColorNumber: supplierColorNumber ?? '' })
+    }
+    return loadStock()
+  }
+
+  function takeUnit({ unitId, unitName }: RatioConversion) {
+    if (hasId(unitId)) write({ unitId, unitName })
+  }
+
+  function switched(key: (typeof SWITCHES)[number], on: boolean) {
+    if (key === 'cgd_orderItems_ljrk') order?.setInStock(on)
+    if (key !== 'cgd_orderItems_pl') return
+    owner.setBatchInput?.(on)
+    sheet.refold(on)
+  }
+
+  return {
+    editor,
+    identity,
+    isNoCloth,
+    /** False also on the locked line of an order in "临时修改". */
+    isCanNotEditPrice: readonly && query.isCanNotEditPrice !== 'false',
+    switches,
+    switched,
+    sheet,
+    takeUnit,
+    totals,
+  }
+}

@@ -1,0 +1,149 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import type { CompanyConfig } from '@/api/types/companyConfig'
+import type { PurchaseOrder } from '@/api/types/purchase'
+import { fakeServer, ok } from '@/common/testing'
+import type { BoughtLine } from '@/documents/buying/form'
+import { inPage } from '@/documents/testing'
+import { bhOrder } from './bh/edition'
+import type { PurchaseOrderEdition } from './edition'
+import { textileOrder } from './textile/edition'
+import { useOrderActions } from './useOrderActions'
+import { usePurchaseOrder } from './usePurchaseOrder'
+import { xbOrder } from './xb/edition'
+import { zdOrder } from './zd/edition'
+
+vi.mock('@/common/rights', () => ({ rightsOf: () => () => true, getFunction: () => true }))
+
+const editions: Record<string, PurchaseOrderEdition<BoughtLine>> = {
+  textile: textileOrder,
+  zd: zdOrder,
+  xb: xbOrder,
+  bh: bhOrder,
+}
+
+const PAY_TYPES = [
+  { id: 2, code: 2, name: '现金', isCash: 1, typeId: 20 },
+  { id: 4, code: 7, name: '承兑' },
+]
+
+const line = { id: 'l', productId: 1, unitId: 2, takeCount: 10, unitPrice: 10, totalPrice: 100 }
+
+async function open(name: string, record: PurchaseOrder, config: CompanyConfig = {}, flow = false) {
+  const saves: PurchaseOrder[] = []
+  fakeServer(({ path, data }) => {
+    if (path.endsWith('/insertOrUpdate')) saves.push(data as PurchaseOrder)
+    if (path.includes('/purchaseOrder/')) return ok({ id: 5, status: 2, items: [line], ...record })
+    if (path === '/dict/payType') return ok(PAY_TYPES)
+    if (path === '/payType/detail') return ok({ settleAccountId: 9, settleAccountName: '现金账户' })
+    if (path === '/companyConfig/getDetail') return ok(config)
+    return ok(path.endsWith('hasDeployModel') ? flow : [])
+  })
+  const { order, actions } = await inPage(
+    () => {
+      const page = usePurchaseOrder(editions[name]!)
+      return { order: page, actions: useOrderActions(page) }
+    },
+    { id: '5' },
+  )
+  const run = (text: string) => actions.value.find((action) => action.text === text)?.run()
+
+  async function save() {
+    await run('保存')
+    await order.doc.question.confirmModal()
+    await flushPromises()
+    return saves.at(-1)!
+  }
+  return { order, run, save, texts: () => actions.value.map(({ text }) => text).join(' ') }
+}
+
+test.each([
+  ['textile', true],
+  ['zd', false],
+  ['xb', false],
+  ['bh', true],
+])('%s: payments, and whether cash settles the rest and a key is sent', async (name, settles) => {
+  const payables = [{ payAmount: 50, discount: 5, payTime: 'then' }, { payAmount: 0 }]
+  const { save } = await open(name, { payType: 2, discount: 10, otherCost: 5, payables })
+  const body = await save()
+  expect(body).toMatchObject({ takeTotal: 10, payablePrice: 95, payPrice: settles ? 95 : 55 })
+  expect(body.payables).toMatchObject([
+    { payAmount: 50, receiveAmount: 50, payTime: 'then', receiveTime: 'then' },
+    ...(settles ? [{ payAmount: 40, settleId: 9 }] : []),
+  ])
+  expect('requestId' in body).toBe(settles)
+})
+
+test.each(Object.keys(editions))('%s: a void order is locked, its pay type named', async (name) => {
+  const { order, texts } = await open(name, { status: 3, payType: 7 })
+  expect(order.doc.readOnly).toBe(true)
+  expect(texts()).not.toContain('保存')
+  expect(order.payTypes.nameOf(order.doc.form.receiveType)).toBe('承兑')
+})
+
+test.each([
+  ['textile', 100.01],
+  ['bh', 100],
+])('%s: where the amount due is rounded', async (name, due) => {
+  const items = [{ ...line, totalPrice: 100.004 }]
+  const { order } = await open(name, { items, otherCost: 0.004 })
+  expect(order.totals.due).toBe(due)
+})
+
+test.each([
+  ['textile', true],
+  ['bh', false],
+])('%s: an unsaved copy is submitted only by saving it', async (name, offered) => {
+  const { run, texts } = await open(name, { status: 3, approveStatus: 1 }, {}, true)
+  await run('复制新增')
+  expect(texts().includes('提交审批')).toBe(offered)
+})
+
+test.each<[PurchaseOrder, string]>([
+  [{}, '修改 打印/分享 删除 作废 退货 转入库 变更历史'],
+  [{ hasInStock: 1, refundPrice: 12.5 }, '修改 打印/分享 删除 作废 临时修改 变更历史'],
+  [{ isSalePurchase: 1 }, '修改 打印/分享 删除 作废 退货 变更历史'],
+])('textile: the actions of a saved order with %o', async (record, expected) => {
+  expect((await open('textile', { status: 1, ...record })).texts()).toBe(expected)
+})
+
+test('textile: every filled roll is sent with the dye lot and batch of its line', async () => {
+  const cloth = [{ count: 4, vat: 'old' }, { count: '' }, { count: 6 }]
+  const { save } = await open('textile', { items: [{ ...line, vat: 'A', batch: 'B', cloth }] })
+  expect((await save()).items?.[0]?.cloth).toEqual([
+    { count: 4, vat: 'A', batch: 'B' },
+    { count: 6, vat: 'A', batch: 'B' },
+  ])
+})
+
+test("xb: a stored order keeps its leading axis, and is sent with the page's mode", async () => {
+  const items = [5, 7].map((takeCount) => ({
+    ...line,
+    colorId: 'red',
+    specId: `size${takeCount}`,
+    unitPrice: 1.125,
+    takeCount,
+  }))
+  const { order, save } = await open('xb', { specColorModel: 1, items }, { specColorModel: 0 })
+  expect(order.lines.items).toMatchObject([{ colorId: 'red', totalCount: 12 }])
+  const body = await save()
+  expect(body).toMatchObject({ specColorModel: 0, styleType: 3 })
+  expect(body.items?.[0]).toEqual({
+    productId: 1,
+    colorId: 'red',
+    specId: 'size5',
+    unitId: 2,
+    unitPrice: 1.125,
+    takeCount: 5,
+    totalCount: '',
+    totalPrice: 5.625,
+    cloth: { unitId: 2, num: 5 },
+  })
+})
+
+test('bh: batch input folds the stored rows and sends them as they came', async () => {
+  const cloth = [{ count: 5 }, { count: 5 }, { count: 3 }]
+  const { order, save } = await open('bh', { isBatchInput: 1, items: [{ ...line, cloth }] })
+  expect(order.lines.items[0]?.cloth).toHaveLength(2)
+  expect(await save()).toMatchObject({ isBatchInput: '1', styleType: 4, items: [{ cloth }] })
+})

@@ -1,0 +1,62 @@
+/** The textile order's lines: as they arrive, as their cards show them, as they are sent. */
+import type { PreOrderItem } from '@/api/types/pre-order'
+import type { PurchaseItem } from '@/api/types/purchase'
+import { isOn, pick } from '@/common/values'
+import { colorText, productBody, productText, quantityAndPieces } from '@/documents'
+import type { LineCardView } from '@/documents'
+import { receivedLine, receivedLineBody } from '@/documents/buying/form'
+import { BULK } from '@/documents/lines/pricing'
+import { isFilled } from '@/documents/lines/rolls/roll'
+import { blankRoll } from '../../line/textile/rolls'
+import type { OrderState } from '../edition'
+
+export const lineOfRecord = (line: PurchaseItem): PurchaseItem => ({
+  ...receivedLine(line),
+  stockList: line.stocks?.length ? line.stocks : line.stockList,
+  // A complaint opens a zd or xb order here too, whose `cloth` is no list of rolls.
+  cloth: Array.isArray(line.cloth) ? line.cloth : [],
+  productTypeName: line.productType$,
+})
+
+export const lineOfPreOrder = ({ id: _id, ...line }: PreOrderItem): PurchaseItem => ({
+  ...line,
+  productTypeName: line.productType$,
+  clothType: BULK,
+  cloth: [],
+})
+
+/** A line after the order has gone over to entry without rolls, or back to rolls. */
+export const inRollMode = (line: PurchaseItem, isNoCloth: boolean): PurchaseItem =>
+  isNoCloth
+    ? { ...line, cloth: [] }
+    : { ...line, cloth: [blankRoll()], totalCount: 0, totalPieces: 0, totalPrice: 0 }
+
+export function cardOf(line: PurchaseItem): LineCardView {
+  const { unitName, placeCount, placePieces } = line
+  const counts = (line.cloth ?? []).filter(isFilled).map((roll) => roll.count)
+  return {
+    tag: line.productTypeName,
+    title: productText(line),
+    variant: colorText(line),
+    quantity: `收货数量：${quantityAndPieces(line.totalCount, unitName, line.totalPieces)}`,
+    rows: isOn(placeCount)
+      ? [`下单数量：${quantityAndPieces(placeCount, unitName, placePieces)}`]
+      : [],
+    details: counts.length > 0 ? [`数量明细：${counts.join('、')}`] : [],
+  }
+}
+
+/** A stored line has one dye lot and one batch, which every roll takes. */
+export function getOrderItem(line: PurchaseItem, { form, showForm }: OrderState): PurchaseItem {
+  const { specId: _specId, specName: _specName, ...common } = receivedLineBody(line)
+  const lot = pick(line, ['vat', 'batch'])
+  const rolls = isOn(form.isNoCloth) ? [] : (line.cloth ?? []).filter(isFilled)
+  return {
+    ...common,
+    ...productBody(line, showForm),
+    ...pick(line, ['placeCount', 'placePieces', 'packSize']),
+    ...lot,
+    supplierColorNumber: line.supplierColorNumber ?? '',
+    cloth: rolls.map((roll) => ({ ...roll, vat: lot.vat, batch: lot.batch })),
+  }
+}

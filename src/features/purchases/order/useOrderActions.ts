@@ -1,0 +1,106 @@
+import type { PurchaseOrder } from '@/api/types/purchase'
+import { openPrint, PrintDocumentType } from '@/common/contracts/print'
+import { documentPage } from '@/common/documentRouter'
+import { editions } from '@/common/edition'
+import { sameValue } from '@/common/values'
+import {
+  deliveryFault,
+  DocumentStatus,
+  inStockOrder,
+  removeDocument,
+  reopenDocument,
+  saveDocument,
+  statusToSave,
+  useAccountItems,
+  useActions,
+  voidDocument,
+} from '@/documents'
+import type { BoughtLine } from '@/documents/buying/form'
+import { navigateTo } from '@/platform/navigation'
+import type { PurchaseOrderPage } from './usePurchaseOrder'
+
+/** The edition's action table with what its rows do. */
+export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPage<Line>) {
+  const { edition, doc, lines, approval } = order
+  const { api } = edition
+  const accountItems = useAccountItems(doc)
+
+  const check = () =>
+    deliveryFault(doc.form) ??
+    edition.check?.(doc.form, lines.items) ??
+    (lines.items.length === 0 && '请填写单项数据！')
+
+  const body = async (own: PurchaseOrder & { isStart?: boolean }) => ({
+    ...(await order.commonBody()),
+    ...edition.toBody(lines.items, doc, accountItems.value),
+    ...own,
+  })
+
+  function saveOrder(submit = false) {
+    const requestId = edition.sendsRequestId ? doc.requestId : undefined
+    return saveDocument(doc, {
+      check,
+      body: () => body({ status: statusToSave(doc), requestId, isStart: submit || undefined }),
+      send: api.insertOrUpdate.post,
+      question: submit ? '您确定确认提交审批吗？' : '您确定确认保存吗？',
+      submit: submit ? approval.toStart : undefined,
+    })
+  }
+
+  const savePrices = () =>
+    saveDocument(doc, {
+      check,
+      body: () => body({ status: DocumentStatus.confirmed }),
+      send: async (changed) => api.update?.post(changed),
+      question: '您确定确认保存吗',
+      questionTitle: '提示',
+    })
+
+  /** The goods have left stock again, so what is available has changed. */
+  function takeStocks(answer: PurchaseOrder | null) {
+    for (const { id, stocks } of answer?.items ?? []) {
+      const line = lines.items.find((one) => sameValue(one.id, id))
+      if (line && stocks?.length) edition.takeStocks?.(line, stocks)
+    }
+  }
+
+  return useActions(doc, edition.actions, {
+    ...approval.commands,
+    ...order.history.commands,
+    setShowNewOrder: doc.setShowNewOrder,
+    save: () => saveOrder(),
+    saveAndSubmit: () => saveOrder(true),
+    editPrices: () => (doc.form.isEditPriceOnly = '1'),
+    savePrices,
+    remove: () =>
+      removeDocument(doc, {
+        send: (id) => api.delete.post({ id }, true),
+        flags: ['purchaseDelete'],
+      }),
+    abolish: () =>
+      voidDocument(doc, {
+        send: (id) => api.revoke.post({ id, status: DocumentStatus.voided }, true),
+        after: takeStocks,
+      }),
+    reopen: () =>
+      reopenDocument(doc, { send: (id) => api.revoke.post({ id }, true), after: takeStocks }),
+    inStockOrder: () =>
+      inStockOrder(doc, {
+        send: async (id) => api.inStock?.post({ id }, true),
+        edition: edition.edition,
+      }),
+    toRefund: () =>
+      navigateTo(documentPage('purchaseRefundOrder', edition.edition) ?? '', {
+        purchaseId: doc.id,
+      }),
+    print: () =>
+      openPrint({
+        orderId: doc.id,
+        batchInput: false,
+        orderType: PrintDocumentType.purchaseOrder,
+        orderType$: '采购单',
+        styleType: editions[edition.edition].styleType,
+        moduleType: 3,
+      }),
+  })
+}

@@ -1,0 +1,26 @@
+/** What the zd and the xb order have in common. Both are stored under /zdb/, and have no "更多". */
+import { $api } from '@/api'
+import { sameValue } from '@/common/values'
+import { ApprovalState, usualActions } from '@/documents'
+import type { BoughtLine } from '@/documents/buying/form'
+import { submitRule } from './actionRules'
+import type { PurchaseOrderEdition } from './edition'
+
+export const zdbOrder = {
+  api: $api.zdpurchaseOrder,
+  captions: { 1: '已保存', 2: '修改中' },
+  actions: [
+    submitRule,
+    usualActions.decide,
+    {
+      ...usualActions.remove,
+      more: false,
+      when: ({ saved, form, may }) =>
+        saved && !sameValue(form.approveStatus, ApprovalState.approved) && may('del'),
+    },
+    { ...usualActions.flowRecord, more: false },
+    usualActions.save,
+    usualActions.reopen,
+    usualActions.print,
+  ],
+} satisfies Partial<PurchaseOrderEdition<BoughtLine>>
