@@ -4,12 +4,19 @@ import { availableParallelism, cpus, loadavg } from 'node:os'
 import { BUDGET_KB, launchSize } from '../scripts/launchSize.mjs'
 import { measureHeap } from './heap.ts'
 import { measureKeys } from './keys.ts'
+import { measureLatency } from './latency.ts'
 import { measureList } from './list.ts'
 import { buildApp, SLOWDOWN, startPhones } from './phone.ts'
 import { markdownOf, type Row } from './table.ts'
 import { measureTaps } from './taps.ts'
 
-const PARTS = { taps: measureTaps, keys: measureKeys, list: measureList, heap: measureHeap }
+const PARTS = {
+  taps: measureTaps,
+  latency: measureLatency,
+  keys: measureKeys,
+  list: measureList,
+  heap: measureHeap,
+}
 
 const wanted = process.argv.slice(2)
 const unknown = wanted.find((name) => !(name in PARTS))
