@@ -4,6 +4,9 @@ import { FormRun } from './forms/FormRun'
 import { forms } from './forms/index'
 import { describeRequest, expect, test, type App } from './support'
 
+/** The title and the first fields. */
+const HEAD = 4
+
 /** Holds back every answer until its wave is released. */
 async function holdAnswers(app: App) {
   const held: Route[] = []
@@ -64,7 +67,10 @@ for (const form of forms) {
     }
     expect(wave).toContain(stored.detail)
     await answers.release()
-    await expect.poll(() => run.shown(), { timeout: 5000 }).toEqual(whole)
+    const length = stored.readsAfterwards ? HEAD : undefined
+    await expect
+      .poll(async () => (await run.shown()).slice(0, length))
+      .toEqual(whole.slice(0, length))
     await answers.stop()
     await opening
   })

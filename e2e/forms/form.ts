@@ -39,6 +39,8 @@ export interface Stored {
   unlock?(app: App): Promise<unknown>
   /** Which of the demo company's own records can be changed. Default: any. */
   editable?(record: StoredRow): boolean
+  /** What the page can ask for only once it has the record, and so shows a round trip later. */
+  readsAfterwards?: string
   /** The fields that even an untouched save changes, each with the reason. */
   changes?: Record<string, string>
 }

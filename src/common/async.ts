@@ -40,3 +40,13 @@ export function createTurns() {
 
 export const wait = (milliseconds: number) =>
   new Promise<void>((resolve) => setTimeout(resolve, milliseconds))
+
+/** Loads at the first call and gives every later one the same answer. A failure is not kept. */
+export function once<Result>(load: () => Promise<Result>) {
+  let answer: Promise<Result> | undefined
+  return () =>
+    (answer ??= load().catch((error) => {
+      answer = undefined
+      throw error
+    }))
+}

@@ -61,6 +61,8 @@ const preOrder = (user: Edition): Form => ({
   }),
 })
 
+const OPEN_DOCUMENTS = { readsAfterwards: 'the other open documents of its party' }
+
 const noncore = (kind: string, page: string, item: string): Form => ({
   name: kind,
   page: `/sub-otherOrder/pages/${page}`,
@@ -122,7 +124,10 @@ export default [
     },
     save: '/finance/receive',
     collection: 'receipts',
-    stored: storedAt('/finance/receive/detail', { receiveTime: DAY_ONLY }),
+    stored: {
+      ...storedAt('/finance/receive/detail', { receiveTime: DAY_ONLY }),
+      ...OPEN_DOCUMENTS,
+    },
   },
   {
     name: 'payment',
@@ -133,7 +138,7 @@ export default [
     },
     save: '/finance/pay',
     collection: 'payments',
-    stored: storedAt('/finance/pay/detail', { payTime: DAY_ONLY }),
+    stored: { ...storedAt('/finance/pay/detail', { payTime: DAY_ONLY }), ...OPEN_DOCUMENTS },
   },
   {
     name: 'quick receipt',

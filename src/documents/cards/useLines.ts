@@ -25,6 +25,8 @@ export interface LineOptions<Line> extends Omit<LineOwner<Line>, 'items' | 'head
   pictureFields?: { url: keyof Line; attachId: keyof Line }
   /** A message when this line must not be deleted. */
   keeps?(line: Line): string | false | undefined
+  /** Runs once the user has deleted the line at this position. */
+  onRemoved?(index: number): void
 }
 
 export interface Lines<Line extends AnyLine = AnyLine> {
@@ -50,6 +52,7 @@ export function useLines<Line extends AnyLine>(
     query,
     card,
     keeps,
+    onRemoved,
     pictureFields,
     readOnly: isLocked,
     ...switches
@@ -67,7 +70,10 @@ export function useLines<Line extends AnyLine>(
     const refusal = keeps?.(line)
     if (refusal) return toast(refusal)
     if (await showModal({ title: '删除提示', content: '是否要删除该单项，删除后无法恢复！' })) {
-      items.value = items.value.filter((other) => other !== line)
+      const index = items.value.indexOf(line)
+      if (index < 0) return
+      items.value = items.value.toSpliced(index, 1)
+      onRemoved?.(index)
     }
   }
 

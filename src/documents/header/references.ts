@@ -16,7 +16,10 @@ export function defineReference<Row>(load: () => Promise<Row[]>) {
     if (known) return known
     const rows = shallowRef<Row[]>([])
     lists.set(doc, rows)
-    doc.onOpen(() => void load().then((loaded) => (rows.value = loaded), reportError))
+    // Only six requests may travel at once, so those that the page waits for are let go first.
+    doc.onOpen(() =>
+      queueMicrotask(() => load().then((loaded) => (rows.value = loaded), reportError)),
+    )
     return rows
   }
 }
@@ -36,7 +39,9 @@ export const useSettleAccounts = defineReference(() =>
   rowsOf($api.settleAccount.list.post(topLevel())),
 )
 
-export const useAccountItems = defineReference(() => rowsOf($api.accountItem.list.post(topLevel())))
+export const loadAccountItems = () => rowsOf($api.accountItem.list.post(topLevel()))
+
+export const useAccountItems = defineReference(loadAccountItems)
 
 export const useCurrencies = defineReference(() => rowsOf($api.currency.list.post(enabled())))
 

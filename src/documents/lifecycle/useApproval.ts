@@ -16,6 +16,13 @@ import type { DocumentWith } from './types'
 
 export const START_QUESTION = '是否要进行提交审批该操作'
 
+/** All that a page needs which shows the approval's state but offers no part in it. */
+export function checkFlow(doc: DocumentWith, flowKey: string) {
+  doc.onOpen(async () => {
+    doc.hasApproveFlow = Boolean(await dataOf($api.flow.hasDeployModel.get({ key: flowKey })))
+  })
+}
+
 /** Sends a document through the flow that the company may have deployed under `flowKey`. */
 export function useApproval(doc: DocumentWith, flowKey: string, { showsInfos = true } = {}) {
   const approvalShow = ref(false)
@@ -83,9 +90,7 @@ export function useApproval(doc: DocumentWith, flowKey: string, { showsInfos = t
     followState()
   }
 
-  doc.onOpen(async () => {
-    doc.hasApproveFlow = Boolean(await dataOf($api.flow.hasDeployModel.get({ key: flowKey })))
-  })
+  checkFlow(doc, flowKey)
   doc.onFill(getApproval)
   doc.onCopy(getApproval)
   offer(approvalOpener, { approvalOperation })

@@ -5,7 +5,7 @@ import { dec, round, toNumber, type Decimal } from '@/common/decimal'
 import { sameValue, type Numeric } from '@/common/values'
 
 export const BULK = 1
-const CUT = 2
+export const CUT = 2
 
 export const clothTypes = [
   { id: BULK, name: '大货' },

@@ -22,6 +22,8 @@ export interface RollSheetOptions<Roll> {
   batchInput?: () => boolean
   /** Rolls come only from stock, so no empty roll is ever offered. */
   mustFromStock?: () => boolean
+  /** Even then "新增缸号" and entering the last roll add one. */
+  alsoByHand?: boolean
   /** An empty roll is added at the end, not behind the one being typed. */
   appends?: boolean
   /** For documents that fold by rules of their own. */
@@ -31,6 +33,8 @@ export interface RollSheetOptions<Roll> {
   follow?: (typed: Partial<Roll>, roll: Roll) => Partial<Roll> | undefined
   /** Runs after a count or a number of pieces was changed. */
   onQuantity?: () => void
+  /** Runs after any field of one roll was typed. */
+  onTyped?: (typed: Partial<Roll>) => void
 }
 
 export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
@@ -91,6 +95,7 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
     Object.assign(row.roll, options.follow?.(typed, row.roll))
     tally.value = combineTallies(rest, 'plus', tallyOf(row.roll))
     if ('count' in typed || 'orderPieces' in typed) options.onQuantity?.()
+    options.onTyped?.(typed)
   }
 
   /** Writes a dye lot, or another field of the group's head, into all its rolls. */
@@ -143,6 +148,7 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
     blank,
     batchInput,
     mustFromStock,
+    addsByHand: () => options.alsoByHand || !mustFromStock(),
     load,
     /** Copies of all entries as they stand, the empty ones too. */
     entries: () => rollsOf(rows.value),

@@ -7,6 +7,7 @@ import { editions, type Edition } from '@/common/edition'
 import { dataOf, succeeded } from '@/common/request'
 import { session } from '@/common/session'
 import { useStoredRecord } from '@/common/useStoredRecord'
+import type { Id } from '@/common/values'
 import { useCategories, useUnits } from '@/lists'
 import { showModal, toast, toastSuccess, withLoading } from '@/platform/dialogs'
 import { offer, useOpener, usePage } from '@/platform/navigation'
@@ -14,6 +15,9 @@ import { productList } from '../contracts'
 
 interface ProductRecordOptions<Form> {
   edition: Edition
+  // For a page that has asked for these already.
+  opened?: Product
+  unitList?: ReturnType<typeof useUnits>
   blank: () => Form
   read: (record: Product) => Form
   problem: (form: Form) => string | false | undefined
@@ -24,6 +28,11 @@ interface ProductRecordOptions<Form> {
 
 type Essentials = Partial<Pick<Product, 'id' | 'stockUnitId' | 'supplierId' | 'supplierName'>>
 
+export function loadProduct(edition: Edition, id: Id) {
+  const query = { companyId: session.companyId, id }
+  return dataOf($api.product.remote(`get.${editions[edition].variant}`, query))
+}
+
 /** Loading, saving and deleting a product, with the lists that every editor offers. */
 export function useProductRecord<Form extends Essentials>(options: ProductRecordOptions<Form>) {
   const { variant } = editions[options.edition]
@@ -31,13 +40,15 @@ export function useProductRecord<Form extends Essentials>(options: ProductRecord
   const page = usePage()
   const listBelow = useOpener(productList)
   let deleted = false
+  let { opened } = options
 
   const { record, form } = useStoredRecord<Form>({
     id: page.query.id,
     blank: options.blank,
     async load(id) {
-      const query = { companyId: session.companyId, id }
-      return options.read(await dataOf(remote(`get.${variant}`, query)))
+      const stored = opened ?? (await loadProduct(options.edition, id))
+      opened = undefined
+      return options.read(stored)
     },
     problem: (sent) => (deleted ? '该商品已删除' : options.problem(sent)),
     add: (sent) => remote(`add.${variant}`, options.toBody(sent), true),
@@ -61,7 +72,7 @@ export function useProductRecord<Form extends Essentials>(options: ProductRecord
     page.closeAfter(1000)
   })
 
-  const unitList = useUnits()
+  const unitList = options.unitList ?? useUnits()
   watch(unitList, (rows) => {
     const first = rows?.[0]
     const needsUnit = !page.query.id && !record.value.stockUnitId

@@ -19,19 +19,23 @@ export function useConfigTabs() {
   const failedTabs = reactive(new Set<ModuleType>())
   const showForm = shallowRef<ShowStatus>({})
   const stmtDiyList = shallowRef<DictEntry[]>()
-  const curConfig = computed(() => companyConfigs.get(curModule.value))
   const { busy: saving, guard } = useWriteGuard()
 
   const outline = useLoaded(async () => {
-    const payTypes = await rowsOf($api.dict.payType.get({ isAll: true }))
     // The page works without these two.
     loadShowForm().then((flags) => (showForm.value = flags), reportError)
     rowsOf($api.dict.stmtDiy.get()).then((fields) => (stmtDiyList.value = fields), reportError)
 
-    const modules = await rowsOf($api.companyConfig.getFuncModules.get({ companyId }))
     void showTab(1)
+    const [payTypes, modules] = await Promise.all([
+      rowsOf($api.dict.payType.get({ isAll: true })),
+      rowsOf($api.companyConfig.getFuncModules.get({ companyId })),
+    ])
     return { payTypes, configTitles: tabsOf(modules) }
   })
+
+  // A record is not shown before the pay types, without which it cannot be saved.
+  const curConfig = computed(() => outline.data && companyConfigs.get(curModule.value))
 
   async function showTab(moduleType: ModuleType) {
     curModule.value = moduleType

@@ -1,12 +1,13 @@
 import { ref } from 'vue'
 import { $api } from '@/api'
 import type { CustomValue, Named } from '@/api/types/common'
-import type { BarcodeLookup } from '@/api/types/product'
-import { showsSpec, useCompanyConfig } from '@/common/companyConfig'
+import type { BarcodeLookup, Product } from '@/api/types/product'
+import { showsSpec, type useCompanyConfig } from '@/common/companyConfig'
 import { reportError } from '@/common/errors'
 import { askForBarcode } from '@/common/permissions'
 import { dataOf, rowsOf } from '@/common/request'
 import { session } from '@/common/session'
+import type { useUnits } from '@/lists'
 import { toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { bhSkuSource, skuOwner } from '../../sku/contracts'
@@ -27,25 +28,29 @@ import { addUnit, createPlaceholders, findOrAdd, loadCustomParams } from './look
 import { rebuildSkus } from './rebuildSkus'
 
 export interface BhSettings {
+  opened?: Product
+  unitList: ReturnType<typeof useUnits>
+  config: ReturnType<typeof useCompanyConfig>
   priceGroups: Named[]
   customParams: CustomValue[]
 }
 
 /** The bh editor's product, and the changes to it that need the server. */
-export function useBhProduct({ priceGroups, customParams }: BhSettings) {
+export function useBhProduct({ priceGroups, customParams, opened, unitList, config }: BhSettings) {
   const priceGroupList = ref(priceGroups)
   let params = customParams
 
   const { record: product, ...stored } = useProductRecord<BhForm>({
     edition: 'bh',
+    opened,
+    unitList,
     blank: () => newBhProduct(priceGroupList.value, params),
     read: (record) => readBhProduct(record, priceGroupList.value, params),
     problem: bhProblem,
     toBody: (form) => bhBody(form, priceGroupList.value),
     setStockUnit: setBhStockUnit,
   })
-  const { unitList } = stored
-  const { configObj, showForm } = useCompanyConfig(1)
+  const { configObj, showForm } = config
 
   const placeholder = createPlaceholders()
   placeholder('color').catch(reportError)
