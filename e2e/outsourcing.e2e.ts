@@ -1,0 +1,224 @@
+import { expect, test, type App } from './support'
+import { inspect } from './support/inspect'
+import { chooseGoods, flipSwitches, lineTotals, rollValues, typeRolls } from './support/lines'
+import { applyFilterPopup, filterPopup, rows, search } from './support/lists'
+
+const AT = '/sub-factory/process'
+const SAVE = '/outProcedure/insertOrUpdate'
+
+test.use({ viewport: { width: 360, height: 844 } })
+
+async function look(app: App, name: string) {
+  await inspect(app, name)
+  await app.shot(`outsourcing-${name}`)
+}
+
+async function startIssue(app: App, editor: string, product = '全棉府绸', color = '藏青') {
+  await app.tap('选择出库商品')
+  await app.at(`${AT}/sub/${editor}`)
+  await app.pick('商品类型', '成品')
+  await chooseGoods(app, product, color)
+}
+
+async function confirmLine(app: App, order: string) {
+  await app.tap('确定')
+  await app.at(`${AT}/${order}`)
+}
+
+const figure = (app: App, label: string) =>
+  app.top.locator('.figure-row').filter({ hasText: label })
+
+test('a dyeing order goes out, comes back with its freight, and is reopened', async ({ app }) => {
+  await app.login()
+  await app.open(`${AT}/outProcessList2`)
+  await look(app, 'list')
+  await app.tap('新增染色单')
+  await app.at(`${AT}/outProcess2`)
+  await look(app, 'new')
+  await app.tap('提交生产')
+  await app.expectToast('请填写单项数据！')
+  await app.suggest('染厂', '天彩', '绍兴天彩印染厂')
+
+  await startIssue(app, 'orderItems')
+  await flipSwitches(app, '纸管')
+  await app.field('成本单价').fill('5')
+  await app.field('成品颜色').fill('酒红')
+  await app.field('纸管（KG）').fill('0.5')
+  await typeRolls(app, 60, 40)
+  await look(app, 'issue')
+  await app.tap('继续添加')
+  await expect(app.field('成本单价')).toHaveValue('5')
+  await app.field('数量').pressSequentially('12.5')
+  await expect(app.text('布匹明细')).toBeHidden()
+  await confirmLine(app, 'outProcess2')
+  await expect(app.text('用料入库明细')).toBeHidden()
+
+  expect(await app.sends(SAVE, () => app.tap('提交生产'))).toMatchObject({
+    status: 2,
+    outProcess: { type: 2 },
+    outExitList: [
+      { number: 'J1', totalCount: 100, totalPieces: 2, entryProductColor: '酒红' },
+      { number: 'J2', totalCount: 12.5, cloth: [] },
+    ],
+    outEntryList: [],
+  })
+  await app.expectTitle('染色单-生产中')
+  await expect(app.text('运费模块')).toBeVisible()
+
+  // The freight outlives a save that stores no receipt line to hold its share.
+  await app.suggest('选择物流', '顺达', '顺达物流')
+  await app.field('总运费').fill('30')
+  await app.sends(SAVE, () => app.tap('提交生产'))
+  const number = await app.field('单号').inputValue()
+  await app.back()
+  await app.at(`${AT}/outProcessList2`)
+  await expect(rows(app, number)).toHaveCount(0)
+  await search(app, number)
+  await app.sends('/outProcedure/getByOutProcessId', () => rows(app, number).click())
+  await app.at(`${AT}/outProcess2`)
+
+  await app.pick('计价方式', '按收货净布')
+  await rows(app, '回货：').first().locator('h3').click()
+  await app.at(`${AT}/sub/orderArtItems`)
+  await chooseGoods(app, '全棉府绸', '藏青')
+  await app.field('染费单价').fill('2')
+  await typeRolls(app, 50, 41)
+  await expect(app.field('回货净布')).toHaveValue('90')
+  await expect(figure(app, '损耗率')).toContainText('10%')
+  await expect(figure(app, '损耗金额')).toContainText('70.00')
+  await app.field('备注').click()
+  await look(app, 'receipt')
+  await confirmLine(app, 'outProcess2')
+  await expect(app.field('总运费')).toHaveValue('30')
+  await app.tap('生产完成')
+  await app.expectToast('入库单项和出库单项数量不匹配！')
+
+  await rows(app, '12.5').getByLabel('删除单项').click()
+  await app.answer('是否要删除该单项')
+  await expect(rows(app)).toHaveCount(2)
+  await app.field('总运费').fill('48')
+  await app.tap('染色时间')
+  await look(app, 'stored')
+  await app.tap('生产完成')
+  expect(await app.sends(SAVE, () => app.answer('您确定确认保存吗？'))).toMatchObject({
+    status: 1,
+    entrySumTotalPrice: 180,
+    outEntryList: [
+      {
+        embryoCount: 90,
+        freight: '48',
+        totalAddLoss: 118,
+        jingUnitPrice: 8,
+        outExitNumbers: ['J1'],
+      },
+    ],
+    supplierOtherOrder: { supplierName: '顺达物流', payablePrice: '48', payPrice: 0 },
+  })
+  await app.expectTitle('染色单-已保存')
+  await app.tap('撤销')
+  await app.sends('/outProcedure/updateStatus', () => app.answer('是否确定撤销？'))
+  await app.expectTitle('染色单-生产中')
+
+  // An edited issue line carries its receipt line along.
+  await rows(app, '成本单价').locator('h3').click()
+  await app.at(`${AT}/sub/orderItems`)
+  await app.field('纸管（KG）').fill('1')
+  await confirmLine(app, 'outProcess2')
+  await expect(figure(app, '总费用')).toContainText('178.00')
+  await app.tap('打印/分享')
+  await app.at('/pages/tabbar/saleOrder/sub/print')
+})
+
+test('material that has left stock is locked until the stock out is revoked', async ({ app }) => {
+  await app.login()
+  await app.open(`${AT}/outProcess3`)
+  await app.field('提交生产扣库存').click()
+  await startIssue(app, 'orderItems3', '水洗亚麻', '雾蓝')
+  await flipSwitches(app, '调库存')
+  await app.tap('调库存')
+  await app.top.getByRole('checkbox', { name: /^60米/ }).click()
+  await app.tap('确定')
+  await app.at(`${AT}/sub/orderItems3`)
+  await app.field('工艺').fill('磨毛')
+  await confirmLine(app, 'outProcess3')
+  await expect(rows(app)).toContainText('仓库：门市仓')
+
+  await app.tap('提交生产')
+  await app.expectTitle('加工单-修改中')
+  await expect(app.text('选择出库商品')).toBeHidden()
+  await look(app, 'locked')
+  await rows(app, '磨毛').locator('h3').click()
+  await app.at(`${AT}/sub/orderItems3`)
+  await expect(app.text('确定')).toBeHidden()
+  await app.back()
+
+  await app.tap('撤销出库')
+  await app.sends('/outProcedure/revokeOutStock', () => app.answer('是否确定撤销出库？'))
+  await expect(app.text('选择出库商品')).toBeVisible()
+
+  const orders = await app.control<{ outProcessId: string }[]>('records', {
+    username: 'textile',
+    collection: 'outProcessingOrders',
+  })
+  await app.tap('删除')
+  expect(await app.sends('/outProcess/delete', () => app.answer(/是否确定删除/))).toEqual({
+    id: orders.at(-1)?.outProcessId,
+  })
+  await app.at('/pages/tabbar/home/index')
+})
+
+test('a receipt line converts, adjusts, and forgets the fees of the rolls that it drops', async ({
+  app,
+}) => {
+  await app.login()
+  await app.control('configure', { username: 'textile', config: { mustFromStock: 1 } })
+  await app.page.route('**/outProcedure/getByOutProcessId', async (route) => {
+    const json = await (await route.fetch()).json()
+    Object.assign(json.data, { status: 2, pricingType: 2 })
+    json.data.outEntryList[0].cloth[0].stockCountId = '77'
+    await route.fulfill({ json })
+  })
+  await app.open(`${AT}/outProcessList3`)
+  await app.tap('筛选')
+  await app.pick('状态', '生产完成')
+  await expect(filterPopup(app)).toContainText('加工厂')
+  expect(await app.sends('/outProcess/getDyeProductList', () => applyFilterPopup(app))).toEqual({
+    companyId: expect.any(String),
+    type: 3,
+    pageNo: 1,
+    pageSize: 20,
+    status: '1',
+  })
+  await expect(rows(app, '生产中')).toHaveCount(0)
+  await rows(app).first().click()
+  await rows(app, '回货：').locator('h3').click()
+  await app.at(`${AT}/sub/orderArtItems3`)
+
+  await expect(app.text('新增缸号')).toBeVisible()
+  await app.field('颜色').fill('')
+  await app.field('杂费').click()
+  await expect(app.field('颜色')).not.toHaveValue('')
+  await app.pick('出货仓库', '门市仓')
+  expect(await rollValues(app)).toEqual(['94'])
+  await expect(lineTotals(app)).toContainText('数量：94')
+  await expect(figure(app, '总费用')).toContainText('235.00')
+
+  await flipSwitches(app, '细码备注', '统+/-', '单位转换')
+  await app.field('回货净布').fill('1')
+  await app.tap('统+/-')
+  await app.top.getByRole('radio', { name: '除' }).click()
+  await app.field('数量：').fill('0')
+  await app.answer('计算方式')
+  await app.expectToast('请输入正确的统+/-值')
+  await app.field('数量：').fill('2')
+  await app.answer('计算方式')
+  await expect(app.top.getByLabel('入库', { exact: true }).first()).toHaveValue('47')
+  await expect(app.field('回货净布')).toHaveValue('94')
+  await expect(app.field('净成本')).toHaveValue('39.04')
+
+  await app.tap('单位转换')
+  await app.tap('码转米0.9144')
+  await app.answer('码转米0.9144')
+  await expect(lineTotals(app)).toContainText('数量：85.95')
+  await expect(app.top.getByLabel('入库', { exact: true }).first()).toHaveValue('42.98')
+})

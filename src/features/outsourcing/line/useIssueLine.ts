@@ -1,0 +1,141 @@
+/** The editor of an issue line. On a line of the order it also keeps its receipt line's figures. */
+import { computed } from 'vue'
+import type { Named } from '@/api/types/common'
+import type { ClothRoll } from '@/api/types/document'
+import type { GoodsReceiptLine, MaterialIssueLine as Line } from '@/api/types/outsourcing'
+import type { Sku } from '@/api/types/product'
+import { round } from '@/common/decimal'
+import { copyOf, isOn, pick, sameValue } from '@/common/values'
+import { emptyFields } from '@/documents'
+import { useLineOwner } from '@/documents/lines/contract'
+import { industryFields, NO_INDUSTRY_FIELDS } from '@/documents/lines/identity/industryFields'
+import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import { BULK, clothTypeUnit, CUT, listedPrice, stockUnitOf } from '@/documents/lines/pricing'
+import { takenRolls } from '@/documents/lines/rolls/takenRolls'
+import { averageCost } from '@/documents/lines/rolls/totals'
+import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
+import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
+import { useLineEditor } from '@/documents/lines/useLineEditor'
+import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
+import { issueInputs, rollSums } from '../figures'
+import { RECEIPTS, type Kind } from '../kinds'
+
+// prettier-ignore
+const CARRIED = [
+  'productId', 'productName', 'productNumber', 'productObj', 'unitId', 'unitName', 'productType',
+  'productTypeName', 'warehouseId', 'warehouseName', 'clothType', 'clothTypeName', 'unitPrice',
+] as const
+
+// prettier-ignore
+const blankLine = (kind: Kind): Line => ({
+  ...emptyFields([
+    'warehouseId', 'skuId', 'colorId', 'colorName', 'picture', 'attachId', 'unitPrice', 'width',
+    'gramWeight', 'paperTubeWeight', 'boxWeight', 'extraRemark', 'remark', kind.instruction.field,
+  ]),
+  productType: 3,
+  productTypeName: '胚布',
+  directCount: 0,
+  totalPieces: 0,
+})
+
+export function useIssueLine(kind: Kind) {
+  const editor = useLineEditor<Line>({
+    blank: () => blankLine(kind),
+    ready: (): void => sheet.load(line.value.cloth ?? []),
+    finish,
+    carryOver: (edited) => ({ ...pick(edited, CARRIED), directCount: '', totalPieces: '' }),
+    restarted: (): void => sheet.load([sheet.blank()]),
+  })
+  const { line, index } = editor
+  const write = (fields: Line) => void Object.assign(line.value, fields)
+
+  const receipts = useLineOwner<GoodsReceiptLine>(RECEIPTS)
+  const paired = index.value === undefined ? undefined : copyOf(receipts.items.value[index.value])
+
+  const sheet = useRollSheet({
+    mustFromStock: () => isOn(editor.configObj.value.mustFromStock),
+    alsoByHand: true,
+    follow: ({ count }, roll) =>
+      kind.splitTakesCount && count !== undefined && isOn(roll.isSplit)
+        ? { outCount: count }
+        : undefined,
+    onQuantity() {
+      write({ totalPieces: 0 })
+      recompute('quantity')
+    },
+  })
+
+  const totals = computed(() => {
+    const { count, pieces } = rollSums(sheet.entries())
+    return {
+      totalCount: round(count || line.value.directCount, editor.places.value.count),
+      totalPieces: pieces || line.value.totalPieces,
+    }
+  })
+
+  const warehouses = useLineWarehouse(line)
+  const stockRolls = useStockRolls(line, sheet, {
+    request: (skuId) => ({
+      warehouseList: warehouses.list.value,
+      isSignShow: true,
+      isSignList: takenRolls(editor.otherLines(), skuId),
+    }),
+    onChosen: takeFromStock,
+  })
+
+  const priceType = () => (sameValue(line.value.clothType, BULK) ? BULK : CUT)
+  const identity = useLineIdentity(editor, {
+    keepsEmptied: true,
+    keepsPicture: true,
+    picksAxes: ({ productNumber }) => productNumber,
+    unitOf: (product) => clothTypeUnit(product, priceType()) ?? stockUnitOf(product),
+    onChange: forgetSku,
+    onProduct: (product) => write(industryFields(product.customVars)),
+    onSku: takeSku,
+  })
+
+  function recompute(input: keyof typeof issueInputs) {
+    if (!paired) return
+    const issue = { ...line.value, ...totals.value }
+    Object.assign(
+      paired,
+      issueInputs[input](paired, { issue, pricingType: editor.query.pricingType }),
+    )
+  }
+
+  function finish(edited: Line): Line {
+    if (paired) receipts.putLines([paired], index.value)
+    return {
+      ...edited,
+      ...totals.value,
+      totalPrice: 0,
+      showBase: false,
+      cloth: sheet.filledRolls(),
+    }
+  }
+
+  function forgetSku({ field, typed }: IdentityChange) {
+    if (!typed) stockRolls.drop()
+    if (field === 'product') write(typed ? NO_INDUSTRY_FIELDS : { unitPrice: '' })
+  }
+
+  function takeSku(sku: Sku) {
+    const { clothType, productObj, unitPrice } = line.value
+    if (clothType) write(clothTypeUnit(productObj, clothType) ?? {})
+    write({ unitPrice: listedPrice(sku, priceType(), totals.value.totalCount) ?? unitPrice })
+  }
+
+  function takeFromStock(rolls: ClothRoll[]) {
+    write({ unitPrice: averageCost(rolls) ?? line.value.unitPrice })
+    const warehouse = warehouses.list.value.find(({ id }) => sameValue(id, line.value.warehouseId))
+    if (warehouse) warehouses.choose(warehouse)
+  }
+
+  function confirmWarehouse(warehouse: Named) {
+    if (sameValue(warehouse.id, line.value.warehouseId)) return
+    warehouses.choose(warehouse)
+    stockRolls.drop()
+  }
+
+  return { editor, identity, sheet, totals, warehouses, stockRolls, confirmWarehouse, recompute }
+}
