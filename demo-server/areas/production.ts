@@ -144,6 +144,16 @@ export default defineArea({
     },
   },
 
+  menus: [
+    {
+      module: 'productionModule',
+      name: '生产排单',
+      icon: 'orders-o',
+      route: { xb: '/sub-procedure/productionList' },
+      order: 10,
+    },
+  ],
+
   after: ['stock', 'staff', 'partners', 'saleOrders', 'preOrders', 'stockDocuments'],
   seed(session) {
     // The mill has orders too, because the demo's workshop user works there.

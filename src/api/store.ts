@@ -14,7 +14,7 @@ export interface Store extends MasterRecord {
 // prettier-ignore
 export const store = {
   list: post<ListQuery, PageResult<Store>>('/store/list'),
-  groupStoreList: post<void, { name: string; stores: Named[] }[]>('/store/groupStore'),
+  groupStoreList: post<void, { id?: Id; name: string; stores: Named[] }[]>('/store/groupStore'),
   get: get<ById, Store>('/store/get', '', 'off'),
   add: post<Partial<Store>, Id>('/store/add'),
   update: post<Partial<Store>>('/store/update'),

@@ -1,0 +1,241 @@
+import { expect, test, type App } from './support'
+import { inspect } from './support/inspect'
+import { rows, search } from './support/lists'
+
+const LIST = '/sub-procedure/productionList'
+const ORDER = '/sub-procedure/production'
+const SAVE = '/xbc/produceOrder/insertOrUpdate'
+const PURCHASE = '/xbc/preorderOrder/toPreorder'
+
+async function look(app: App, name: string) {
+  await inspect(app, name)
+  await app.shot(`production-${name}`)
+}
+
+async function save(app: App, button = '保存') {
+  await app.tap(button)
+  return app.sends(SAVE, () => app.answer('您确定确认保存吗？'))
+}
+
+async function handBack(app: App, button = '添加') {
+  await app.tap(button)
+  await app.at(ORDER)
+}
+
+async function openWaitingOrder(app: App, tab: string) {
+  await rows(app, '待排单').click()
+  await app.at(ORDER)
+  await app.tap(tab)
+}
+
+const press = (app: App, card: string, name: string) =>
+  rows(app, card).first().getByRole('button', { name, exact: true }).click()
+
+test.beforeEach(async ({ app }) => {
+  await app.login('xb')
+  await app.open(LIST)
+})
+
+test('an order is made, its shortfall purchased, and it goes into production', async ({ app }) => {
+  await look(app, 'list')
+  await app.tap('新增生产单')
+  await app.suggest('成品', '牛皮托特包')
+  await app.suggest('规格', '', '中号')
+  await app.suggest('颜色', '', '卡其')
+  await app.field('生产总数量').fill('200')
+  await expect(app.field('单位')).toHaveValue('个')
+  await look(app, 'basic')
+
+  await app.tap('物料清单')
+  await app.tap('增加原材料')
+  await app.tap('添加')
+  await app.expectToast('请输入正确商品名称')
+  await app.suggest('原材料', '牛津布')
+  await app.suggest('规格', '', '中号')
+  await app.suggest('颜色', '', '黑色')
+  await app.suggest('原材料', '牛津', '牛津布')
+  await expect(app.field('可用库存数量')).toHaveValue('260')
+  await app.field('所需数量').fill('300.5')
+  await look(app, 'material')
+  await handBack(app)
+
+  await app.tap('刀模')
+  await app.tap('增加刀模')
+  await app.suggest('刀模', '前幅刀模')
+  await look(app, 'die')
+  await app.tap('继续添加')
+  await expect(app.field('刀模')).toHaveValue('')
+  await app.field('刀模').fill('提手刀模')
+  await app.field('单位').fill('副')
+  await handBack(app)
+  await press(app, '前幅刀模', '删除')
+  await app.answer('是否要删除该单项')
+  await expect(rows(app)).toHaveText([/提手刀模/])
+
+  await app.tap('生产工序')
+  await app.tap('增加工序')
+  await app.suggest('工序', '车缝')
+  await app.field('生产数量').pressSequentially('200')
+  await expect(app.field('预估工价')).toHaveValue('900.000')
+  await look(app, 'procedure')
+  await handBack(app)
+
+  expect(await save(app)).toMatchObject({
+    status: 2,
+    produceTotal: '200',
+    bomItems: [
+      { materialName: '牛津布', colorName: '黑色', materialCount: '300.5', modeDelivery: 2 },
+    ],
+    assetItems: [{ assetId: '', assetName: '提手刀模', unitName: '副' }],
+    procedureItems: [{ procedureCode: 'GX002', totalCost: '900.000' }],
+  })
+  await app.expectTitle('生产单-待确认')
+
+  await app.tap('物料清单')
+  await press(app, '牛津布', '采购')
+  await expect(app.field('采购总数量')).toHaveValue('40.5')
+  await app.field('合并其他生产需求').click()
+  await app.top.getByRole('checkbox').click()
+  await look(app, 'merge')
+  await app.answer('合并其他生产需求')
+  await expect(app.field('采购总数量')).toHaveValue('640.5')
+  await app.field('采购数量').fill('100')
+  await app.field('单价').fill('18.1')
+  await expect(app.field('金额')).toHaveValue('￥2543.05')
+  await look(app, 'purchase')
+  const button = await app.top.getByRole('button', { name: '保存' }).elementHandle()
+  const purchase = await app.sends(PURCHASE, () => app.tap('保存'))
+  await app.settled()
+  await button?.dispatchEvent('click')
+  expect(purchase.bomItems).toMatchObject([{ itemCount: 40.5, isSelect: 1 }, { itemCount: '100' }])
+  await app.at(ORDER)
+  expect(app.sentTo(PURCHASE)).toHaveLength(1)
+
+  await press(app, '牛津布', '查看采购')
+  await app.expectTitle('查看采购订货单')
+  await expect(app.field('采购总数量')).toHaveValue('140.5')
+  await app.back()
+  await app.at(ORDER)
+  await look(app, 'materials')
+  await app.tap('采购明细')
+  await expect(rows(app)).toHaveText([/原材料：牛津布.*采购数量：140.5/])
+  await look(app, 'preorders')
+
+  expect(await save(app, '确认生产')).toMatchObject({ status: 1 })
+  await app.expectTitle('生产单-生产中')
+  await app.tap('物料清单')
+  await expect(app.text('增加原材料')).toHaveCount(0)
+  await expect(app.text('成品入库')).toBeVisible()
+})
+
+test('a product brings its materials; procedures are imported and written back', async ({
+  app,
+}) => {
+  await app.tap('新增生产单')
+  await app.suggest('成品', '万向轮拉杆箱')
+  await app.field('生产总数量').pressSequentially('30')
+  await app.tap('物料清单')
+  await expect(rows(app)).toHaveText([/牛津布.*所需数量：45.*810\.000/, /防爆拉链.*所需数量：60/])
+  const archive = await app.sends('/xbc/skuBom/update', () => app.tap('更新到成品档案中'))
+  expect(archive).toMatchObject({ placeTotal: '30', specId: '' })
+  await app.expectToast('更新成功！')
+
+  await app.tap('生产工序')
+  await app.tap('从其他成品导入')
+  await app.settled()
+  await app.pick('成品', '牛皮托特包')
+  await look(app, 'import')
+  await app.answer('从其他成品导入')
+  await app.expectToast('暂无数据！')
+  await app.tap('从其他成品导入')
+  await expect(app.field('成品')).toHaveValue('万向轮拉杆箱')
+  await app.answer('从其他成品导入')
+  await expect(rows(app)).toHaveCount(4)
+  await look(app, 'procedures')
+  const { procedureItems } = await app.sends('/xbc/skuProcedure/update', () =>
+    app.tap('更新到成品档案中'),
+  )
+  expect(procedureItems).toContainEqual(
+    expect.objectContaining({ outCustomerId: '', employeesName: expect.stringContaining(',') }),
+  )
+})
+
+test('a changed material is not bought under its old SKU', async ({ app }) => {
+  await openWaitingOrder(app, '物料清单')
+  await rows(app, '牛津布').getByRole('heading').click()
+  await app.suggest('颜色', '', '藏青')
+  await handBack(app, '保存')
+  await press(app, '牛津布', '采购')
+  await app.settled()
+  const purchase = await app.sends(PURCHASE, () => app.tap('保存'))
+  expect(purchase).not.toHaveProperty('materialSkuId')
+  expect(purchase).toHaveProperty('colorId')
+})
+
+test('a purchase joins the pre-order that its material already has', async ({ app }) => {
+  await openWaitingOrder(app, '物料清单')
+  await press(app, '牛津布', '采购')
+  await app.expectTitle('添加采购订货单')
+  await app.pick('供应商', '温州金拉五金')
+  await app.sends(PURCHASE, () => app.tap('保存'))
+  await app.at(ORDER)
+
+  await app.open(LIST)
+  await app.tap('新增生产单')
+  await app.suggest('成品', '万向轮拉杆箱')
+  await app.field('生产总数量').fill('200')
+  await save(app)
+  await app.tap('物料清单')
+  await press(app, '牛津布', '采购')
+  await app.field('追加到已有订单').click()
+  await rows(app, '采购数量：340米').click()
+  await look(app, 'append')
+  await app.answer('追加到已有采购订货单')
+  await expect(app.field('供应商')).toHaveValue('温州金拉五金')
+  await expect(app.field('采购总数量')).toHaveValue('380')
+  await look(app, 'appended')
+  const purchase = await app.sends(PURCHASE, () => app.tap('保存'))
+  expect(purchase).toMatchObject({ preorderId: expect.any(String), creatorId: purchase.customerId })
+  await app.at(ORDER)
+  await app.tap('采购明细')
+  await expect(rows(app)).toHaveText([/采购数量：380/])
+})
+
+test('workers stay chosen across a search', async ({ app }) => {
+  const staff = await app.control<{ name: string }[]>('records', {
+    username: 'xb',
+    collection: 'employees',
+  })
+  const added = staff[1]!.name
+  await openWaitingOrder(app, '生产工序')
+  await rows(app, '开料').getByRole('heading').click()
+  await app.at('/sub-procedure/components/processItem')
+  const before = (await app.field('员工').inputValue()).split(',')
+  await app.field('员工').click()
+  await app.tap(added)
+  await look(app, 'workers')
+  await search(app, staff[2]!.name)
+  await expect(rows(app)).toHaveCount(1)
+  await app.tap('保存')
+  await app.at('/sub-procedure/components/processItem')
+  await expect(app.field('员工')).toHaveValue([...before, added].join(','))
+})
+
+test('finished goods go into stock, and no order shows the count of another', async ({ app }) => {
+  await press(app, '已完成', '成品入库')
+  await expect(app.field('已入库数量')).toHaveValue('200')
+  await look(app, 'stock-entry')
+  await app.answer('成品入库', '取消')
+
+  await app.control('fail-next', { path: '/xbc/produceOrder/enterCount' })
+  await press(app, '生产中', '成品入库')
+  await app.settled()
+  await expect(app.field('已入库数量')).toHaveValue('')
+  await app.field('本次入库数量').fill('25')
+  const entry = await app.sends('/xbc/produceOrder/stockEnter', () => app.answer('成品入库'))
+  expect(entry).toMatchObject({ count: '25', unitPrice: '' })
+  await app.expectToast('入库单成功！')
+  await expect(app.field('本次入库数量')).toHaveCount(0)
+  await press(app, '生产中', '成品入库')
+  await expect(app.field('已入库数量')).toHaveValue('25')
+})

@@ -1,0 +1,44 @@
+import type { AssetItem, BomItem, ProcedureItem, ProductionOrder } from '@/api/types/production'
+import { defineContract } from '@/platform/navigation'
+
+/** Appends the line or, with `replace`, puts it at `index`. */
+export type SaveLine<Line> = (line: Line, replace: boolean, index?: number) => void
+
+/** What the production order offers to its line editors and to the purchase page. */
+export const productionOrderPage = defineContract<{
+  formData(): ProductionOrder
+  saveBomItems: SaveLine<BomItem>
+  saveAssetItems: SaveLine<AssetItem>
+  saveProcedureItems: SaveLine<ProcedureItem>
+  /** Reads the saved order again. */
+  getOrderDet(): Promise<void>
+}>('productionOrderPage')
+
+/** The line on which the picker of workers writes its choice. */
+export const procedureEditor = defineContract<{ itemObj(): ProcedureItem }>('procedureEditor')
+
+export interface LineKind {
+  /** "原材料", as in "增加原材料". */
+  name: string
+  editor: string
+  /** The page parameter in which the line travels. */
+  parameter: string
+}
+
+export const materialLine: LineKind = {
+  name: '原材料',
+  editor: '/sub-procedure/components/materialItem',
+  parameter: 'materialItem',
+}
+
+export const dieLine: LineKind = {
+  name: '刀模',
+  editor: '/sub-procedure/components/cuttingDieItem',
+  parameter: 'cuttingDieItem',
+}
+
+export const procedureLine: LineKind = {
+  name: '工序',
+  editor: '/sub-procedure/components/processItem',
+  parameter: 'processItem',
+}

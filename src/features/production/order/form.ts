@@ -1,0 +1,121 @@
+/** The production order's form: a new one, a loaded one, and what is sent of it. */
+import type { Archive } from '@/api/manufactureOrder'
+import type { BomItem, ProcedureItem, ProductionOrder } from '@/api/types/production'
+import { dec, multiply } from '@/common/decimal'
+import { session } from '@/common/session'
+import { formatTime } from '@/common/util'
+import { hasId, pick, sameValue, type Id, type Numeric } from '@/common/values'
+import { emptyFields, idOrName } from '@/documents/fields'
+import { ADVANCED, namesOf, NO_SPEC_OR_COLOR } from '../lines/rules'
+
+type Lists = 'bomItems' | 'assetItems' | 'procedureItems' | 'preorderSourceItems'
+
+export type OrderForm = ProductionOrder & Required<Pick<ProductionOrder, Lists>>
+
+export const channels = [
+  { id: '1', name: '线下' },
+  { id: '2', name: '线上' },
+]
+
+export const priorities = [
+  { id: '1', name: '普通' },
+  { id: '2', name: '加急' },
+  { id: '3', name: '特急' },
+]
+
+export function newOrder({ cid, cname }: { cid?: string; cname?: string }): OrderForm {
+  const { employeeId = '', employeeName = '' } = session.companyObj
+  const now = formatTime(undefined, 2)
+  return {
+    ...emptyFields(['id', 'productId', 'productName', 'unitId', 'unitName', 'remark']),
+    ...NO_SPEC_OR_COLOR,
+    status: -1,
+    customerId: cid ?? '',
+    customerName: (cid && cname) ?? '',
+    salesman: employeeId,
+    salesmanName: employeeName,
+    merchandiser: employeeId,
+    merchandiserName: employeeName,
+    creator: employeeId,
+    creatorName: employeeName,
+    storeType: '1',
+    priority: '1',
+    orderTime: now,
+    deliveryTime: now,
+    createTime: now,
+    bomItems: [],
+    assetItems: [],
+    procedureItems: [],
+    preorderSourceItems: [],
+  }
+}
+
+function withWorkers(line: ProcedureItem): ProcedureItem {
+  const employees = (line.employees ?? []).map((one) => ({ ...one, roleIds: [one.roleId] }))
+  return { ...line, employees, employeesName: namesOf(employees) }
+}
+
+export const loadReceipt = (order: ProductionOrder): OrderForm => ({
+  ...order,
+  creator: order.creatorId,
+  bomItems: order.bomItems ?? [],
+  assetItems: order.assetItems ?? [],
+  procedureItems: (order.procedureItems ?? []).map(withWorkers),
+  preorderSourceItems: order.preorderSourceItems ?? [],
+})
+
+export function importedProcedure(line: ProcedureItem): ProcedureItem {
+  const employees = (line.employeeList ?? []).map(({ employeeId, employeeName, roleId }) => ({
+    employeeId,
+    employeeName,
+    roleIds: [roleId],
+  }))
+  const outCustomerId = sameValue(line.outCustomerId, 0) ? '' : line.outCustomerId
+  return { ...line, employees, employeesName: namesOf(employees), outCustomerId }
+}
+
+export const archivedMaterial = (line: BomItem, produceTotal: Numeric): BomItem => ({
+  ...line,
+  ...ADVANCED,
+  materialCount: multiply(line.materialRate, produceTotal),
+})
+
+/** A material follows the production quantity for as long as nobody has typed another quantity. */
+export function setProduceTotal(form: OrderForm, produceTotal: string) {
+  for (const line of form.bomItems) {
+    const followed = dec(line.materialCount).eq(multiply(line.materialRate, form.produceTotal))
+    if (line.materialRate && followed)
+      line.materialCount = multiply(line.materialRate, produceTotal)
+  }
+  form.produceTotal = produceTotal
+}
+
+export const orderBody = (form: OrderForm, status: number, requestId: string): ProductionOrder => ({
+  companyId: session.companyId,
+  contractNo: form.contractNo ?? '',
+  ...pick(form, ['salesman', 'creator', 'merchandiser', 'priority', 'storeType', 'remark']),
+  ...pick(form, ['warehouseId', 'storeId', 'groupId', 'placeTotal', 'produceTotal']),
+  ...pick(form, ['orderTime', 'deliveryTime', 'createTime']),
+  ...idOrName(form, 'customerId', 'customerName'),
+  ...idOrName(form, 'specId', 'specName'),
+  ...idOrName(form, 'colorId', 'colorName'),
+  ...idOrName(form, 'unitId', 'unitName'),
+  ...idOrName(form, 'productId', 'productName'),
+  ...(hasId(form.id) && { id: form.id }),
+  ...pick(form, ['bomItems', 'procedureItems', 'assetItems']),
+  status,
+  requestId,
+})
+
+const idElseName = (id: Id | undefined, name: string | undefined) => (hasId(id) ? id : name)
+
+/** The server takes a name that was only typed under the key of the id. */
+export const archiveKey = (form: OrderForm): Archive => ({
+  productId: idElseName(form.productId, form.productName),
+  specId: idElseName(form.specId, form.specName),
+  colorId: idElseName(form.colorId, form.colorName),
+  unitId: idElseName(form.unitId, form.unitName),
+})
+
+export const finishedProduct = ({ productName, specName, colorName }: ProductionOrder) =>
+  [productName, specName, colorName].join('-')

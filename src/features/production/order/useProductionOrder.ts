@@ -1,0 +1,71 @@
+import { $api } from '@/api'
+import type { ProductionOrder } from '@/api/types/production'
+import { settleTypeAheads } from '@/components/typeAhead'
+import { presetStore, presetWarehouse, saveDocument, useDocument } from '@/documents'
+import type { Answer, DocumentPage } from '@/documents'
+import { toast } from '@/platform/dialogs'
+import { offer, usePage } from '@/platform/navigation'
+import { productionOrderPage, type SaveLine } from '../contracts'
+import { archiveKey, loadReceipt, newOrder, orderBody, type OrderForm } from './form'
+
+export type OrderPage = DocumentPage<OrderForm, ProductionOrder>
+
+const api = $api.manufactureOrder
+
+const saveInto =
+  <Line>(lines: () => Line[]): SaveLine<Line> =>
+  (line, replace, index = 0) => {
+    if (replace) lines().splice(index, 1, line)
+    else lines().push(line)
+  }
+
+export function useProductionOrder() {
+  const doc: OrderPage = useDocument({
+    name: '生产单',
+    captions: { 1: '生产中', 2: '待确认' },
+    moduleType: 2,
+    form: newOrder(usePage().query),
+    read: (id) => api.detail.get({ id }),
+    toForm: loadReceipt,
+  })
+  presetStore(doc)
+  presetWarehouse(doc)
+
+  offer(productionOrderPage, {
+    formData: () => doc.form,
+    saveBomItems: saveInto(() => doc.form.bomItems),
+    saveAssetItems: saveInto(() => doc.form.assetItems),
+    saveProcedureItems: saveInto(() => doc.form.procedureItems),
+    getOrderDet: doc.reload,
+  })
+
+  const saveOrder = (status: number) =>
+    saveDocument(doc, {
+      question: '您确定确认保存吗？',
+      body: () => orderBody(doc.form, status, doc.requestId),
+      send: (body) => api.insertOrUpdate.post(body, true),
+    })
+
+  /** Writes lines to the finished product's archive. The order itself is not saved. */
+  const writeBack = (send: (form: OrderForm) => Answer) => () =>
+    doc.perform(async () => {
+      await settleTypeAheads()
+      await doc.write(send(doc.form))
+      toast('更新成功！')
+    })
+
+  return {
+    doc,
+    saveOrder,
+    upBomItems: writeBack((form) =>
+      api.updateBom.post({
+        ...archiveKey(form),
+        placeTotal: form.produceTotal,
+        bomItems: form.bomItems,
+      }),
+    ),
+    upProcedure: writeBack((form) =>
+      api.updateProcedure.post({ ...archiveKey(form), procedureItems: form.procedureItems }),
+    ),
+  }
+}
