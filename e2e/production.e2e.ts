@@ -239,3 +239,10 @@ test('finished goods go into stock, and no order shows the count of another', as
   await press(app, '生产中', '成品入库')
   await expect(app.field('已入库数量')).toHaveValue('25')
 })
+
+test('an order in production leads to the progress of its procedures', async ({ app }) => {
+  const number = /SC\d+/.exec(await rows(app, '生产中').first().innerText())?.[0]
+  await press(app, '生产中', '工序进度')
+  await app.at('/sub-procedure/processProgress')
+  await expect(app.page).toHaveURL(new RegExp(`number=${number}$`))
+})

@@ -18,7 +18,11 @@ export default [
     asks: true,
     save: '/xbc/produceOrder/insertOrUpdate',
     collection: 'productionOrders',
-    stored: { detail: '/xbc/produceOrder/detail', editable: ({ status }) => status === 2 },
+    stored: {
+      detail: '/xbc/produceOrder/detail',
+      editable: ({ status }) => status === 2,
+      changes: { requestId: 'each opening of the page has its own' },
+    },
   },
   {
     name: 'finished goods entry',

@@ -18,27 +18,30 @@ export const productionOrderPage = defineContract<{
 export const procedureEditor = defineContract<{ itemObj(): ProcedureItem }>('procedureEditor')
 
 export interface LineKind {
-  /** "原材料", as in "增加原材料". */
-  name: string
+  addTitle: string
+  editTitle: string
   editor: string
   /** The page parameter in which the line travels. */
   parameter: string
 }
 
 export const materialLine: LineKind = {
-  name: '原材料',
+  addTitle: '增加原材料',
+  editTitle: '编辑原材料',
   editor: '/sub-procedure/components/materialItem',
   parameter: 'materialItem',
 }
 
 export const dieLine: LineKind = {
-  name: '刀模',
+  addTitle: '增加刀模',
+  editTitle: '编辑刀模',
   editor: '/sub-procedure/components/cuttingDieItem',
   parameter: 'cuttingDieItem',
 }
 
 export const procedureLine: LineKind = {
-  name: '工序',
+  addTitle: '增加工序',
+  editTitle: '编辑工序',
   editor: '/sub-procedure/components/processItem',
   parameter: 'processItem',
 }

@@ -39,7 +39,7 @@ export function useLinePage<Line extends { id?: unknown }>(
   })
 
   const editor = {
-    title: `${isNew ? '增加' : '编辑'}${kind.name}`,
+    title: isNew ? kind.addTitle : kind.editTitle,
     button: line.value.id ? '保存' : '添加',
     isNew,
     save,
