@@ -3,6 +3,7 @@ import type { PayrollLine } from '@/api/types/report'
 import type { FinishRecord } from '@/api/types/shop-floor'
 import { Collection, cycle, daysAgo, defineArea, groupBy, minus, paged } from '../core/index.ts'
 import { select, sum, times, type Company, type ListQuery } from '../core/index.ts'
+import { workshopMenu } from '../trade/production.ts'
 import { allSkus } from './products.ts'
 import { employees, stores } from './staff.ts'
 import { warehouses } from './warehouses.ts'
@@ -53,13 +54,10 @@ const losses = (company: Company) =>
   payrollLines(company).filter((line) => Number(line.lossCount) > 0)
 
 const procedures = [
-  { procedureCode: 'GX01', procedureName: '开料', cost: 1.2 },
-  { procedureCode: 'GX02', procedureName: '车缝', cost: 4.5 },
-  { procedureCode: 'GX03', procedureName: '包装', cost: 0.8 },
+  { procedureCode: 'GX001', procedureName: '开料', cost: 1.2 },
+  { procedureCode: 'GX002', procedureName: '车缝', cost: 4.5 },
+  { procedureCode: 'GX004', procedureName: '包装', cost: 0.8 },
 ]
-
-/** The bag makers' pages; the textile company has them for its workshop hand. */
-const inWorkshops = (path: string) => ({ xb: path, textile: path })
 
 export default defineArea({
   routes: {
@@ -120,7 +118,7 @@ export default defineArea({
   ],
   // prettier-ignore
   menus: [
-    { module: 'productionModule', name: '工人结算统计', icon: 'balance-pay', route: inWorkshops('/sub-finance/settlementStatistics'), needs: 'payroll.list', order: 80 },
-    { module: 'productionModule', name: '工序结算明细', icon: 'description-o', route: inWorkshops('/sub-finance/settlementDet'), needs: 'payroll.list', order: 81 },
-  ],
+    { name: '工人结算统计', icon: 'balance-pay', route: '/sub-finance/settlementStatistics', needs: 'payroll.list', order: 80 },
+    { name: '工序结算明细', icon: 'description-o', route: '/sub-finance/settlementDet', needs: 'payroll.list', order: 81 },
+  ].map(workshopMenu),
 })

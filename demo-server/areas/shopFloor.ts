@@ -86,7 +86,7 @@ const orderProcedures = (company: Company) =>
       state$: stateCaption(state),
       priority$: order.priority$,
       productNumber: order.productNumber,
-      employeeId: line.employees?.map(({ employeeId }) => employeeId),
+      employeeIds: line.employees?.map(({ employeeId }) => employeeId),
       produceCount: line.produceCount,
       okProduceCount: sum(pickRecords.where(company, filter), (record) => record.produceCount),
       createTime: order.createTime,
@@ -217,7 +217,10 @@ const editions = ['textile' as const, 'xb' as const]
 export default defineArea({
   routes: {
     'POST /xbc/produceOrderProcedure/progressList': (query: ListQuery, { company }) =>
-      paged(orderProcedures(company), query, { keyword }),
+      paged(orderProcedures(company), query, {
+        keyword,
+        filters: { employeeId: ({ employeeIds = [] }, id) => employeeIds.includes(id) },
+      }),
     'POST /xbc/procedureEmployee/progressList': (query: ListQuery, { company }) =>
       paged(shares(company), query, { keyword }),
     'POST /xbc/procedureEmployee/progressDetail': ({ id }: ById, { company }) =>
