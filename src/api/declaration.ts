@@ -1,11 +1,15 @@
+import type { ListQuery, PageResult } from '@/common/request'
 import type { Id, Numeric } from '@/common/values'
 import { variants, withRemote } from './entry'
 import type { LineReference, PreOrderIds } from './salePreOrder'
+import type { ById, Code } from './types/common'
+import type { Declaration, DeclarationLineRow, DeclarationTotals } from './types/declaration'
+import type { PickupPerson } from './types/partner'
 import type { ConvertibleLine } from './types/pre-order'
 
 export interface DistributionRequest {
   warehouseId: Id
-  items: (LineReference & { count: Numeric; pieces: Numeric })[]
+  items: (LineReference & { count: Numeric; pieces?: Numeric })[]
 }
 
 export interface DemandRequest {
@@ -14,11 +18,35 @@ export interface DemandRequest {
   purchaseItems: (LineReference & { purchaseCount: Numeric })[]
 }
 
+export interface CommissionChange {
+  /** The line's. */
+  id: Id
+  commissionPrice: Numeric
+  /** The plain sum of all the lines' percentages. */
+  totalCommissionPrice: Numeric
+}
+
 // prettier-ignore
 export const declaration = withRemote({
-  approvalContent: variants<PreOrderIds, ConvertibleLine[]>('预备转配货单项', { url: 'post /saleDeclaration/approvalContent' }),
-  toSaleDistributionInBatches: variants<DistributionRequest>('转配货单', { url: 'post /saleDeclaration/toSaleDistributionInBatches' }),
-  demand: variants<{ id?: Id }, ConvertibleLine[]>('预备转采购需求项', { url: 'get /saleDeclaration/demand' }),
+  list: variants<ListQuery, PageResult<Declaration & ById>>('查询列表', { url: 'post /saleDeclaration/list' }),
+  TotalCount: variants<ListQuery, DeclarationTotals>('合计', { url: 'post /saleDeclaration/TotalCount' }),
+  itemList: variants<ListQuery, PageResult<DeclarationLineRow>>('单项列表', { url: 'post /saleDeclaration/item/simpleList' }),
+  get: variants<ById, Declaration>('详情', { url: 'get /saleDeclaration/detail' }),
+  insertOrUpdate: variants<Declaration, Declaration>('保存', { url: 'post /saleDeclaration/insertOrUpdate' }),
+  temporaryUpdate: variants<Declaration, Declaration>('临时修改', { url: 'post /saleDeclaration/temporaryUpdate' }),
+  revoke: variants<ById & { requestId: string }>('修改', { url: 'post /saleDeclaration/revoke' }),
+  del: variants<ById>('删除', { url: 'post /saleDeclaration/del' }),
+  forceCompletion: variants<ById>('强制完成', { url: 'post /saleDeclaration/forceCompletion' }),
+  updateCommission: variants<CommissionChange>('修改提成比例', { url: 'post /saleDeclaration/updateCommission' }),
+  authMerchantList: variants<ListQuery, PageResult<PickupPerson>>('授权提货商列表', { url: 'post /authMerchant/list' }),
+  /** Takes the id of a picking note too. */
+  noticeSend: variants<ById & { noticeSend: false }>('允许发货', { url: 'post /saleDeclaration/updateNoticeSend' }),
+  state4Sent: variants<ById & { attachId: Id; picture: string }>('发货', { url: 'post /saleDistribution/state4Sent' }),
+  toSaleDis: variants<ById>('转配货单', { url: 'post /saleDeclaration/toSaleDistribution' }),
+  updateBatchStatus: variants<{ saleDeclarationId: Id; convertSaleDistributionStatus: Code }>('完成转单', { url: 'post /saleDeclaration/updateBatchStatus' }),
+  approvalContent: variants<PreOrderIds, ConvertibleLine[]>('转配货查询', { url: 'post /saleDeclaration/approvalContent' }),
+  toSaleDistributionInBatches: variants<DistributionRequest>('批量转配货', { url: 'post /saleDeclaration/toSaleDistributionInBatches' }),
+  demand: variants<{ id?: Id }, ConvertibleLine[]>('转采购需求查询', { url: 'get /saleDeclaration/demand' }),
   toDemand: variants<DemandRequest>('转采购需求', { url: 'post /saleDeclaration/toDemand' }),
   noticeSend: variants<{ id: Id; noticeSend: boolean }>('允许发货', { url: 'post /saleDeclaration/updateNoticeSend' }),
   state4Sent: variants<{ id: Id; attachId: Id; picture: string }>('发货', { url: 'post /saleDistribution/state4Sent' }),

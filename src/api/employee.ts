@@ -11,6 +11,8 @@ export interface Employee extends MasterRecord {
   storeName?: string
   warehouseName?: string
   roleName?: string
+  /** In percent. */
+  commissionRatio?: number | string
 }
 
 /** `status` is the person's, `state` the sub-account's: 1 enabled, 3 disabled. */

@@ -78,6 +78,13 @@ export function useSalesmanMenu(config: Ref<CompanyConfig>, { needsEmployees = f
     choiceMenu('业务员', 'salesman', choicesOf(employees.value))
 }
 
+/** The "客户" menu, of the first hundred customers. It goes when the company has none. */
+export function useCustomerMenu() {
+  const customers = useSource(() => $api.customer.dropdownList.post(ofCompany({ pageSize: 100 })))
+  return () =>
+    customers.value?.length !== 0 && choiceMenu('客户', 'customerId', choicesOf(customers.value))
+}
+
 export function useStoreMenu(fields?: ListQuery, when?: When) {
   const stores = useStores(fields, when)
   return () => choiceMenu('门店', 'storeId', choicesOf(stores.value))

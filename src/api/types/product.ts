@@ -122,6 +122,8 @@ export interface Sku extends Pictured {
   enterUnitPrice?: Numeric
   unitPrice?: Numeric
   cutUnitPrice?: Numeric
+  /** The lowest price at which it may be sold. */
+  bottomPrice?: Numeric
   retailPrice?: Numeric
   wholesalePrice?: Numeric
   bulkPrices?: BulkPriceTier[]

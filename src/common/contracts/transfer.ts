@@ -14,8 +14,12 @@ export const transferOpener = defineContract<{ transferUpdate(): unknown }>('tra
 export type Transfer = { orderIds: Id[] } & (
   | { from: 'preOrder'; type: 'sale' | 'prePurchase' }
   | { from: 'prePurchase'; type: 'purchase' }
-  | { from: 'declaration'; type: 'purDemandOrder' }
-  | { from: 'declaration'; type: 'distribution'; warehouseId?: Id; warehouseName?: string }
+  | {
+      from: 'declaration'
+      type: 'distribution' | 'purDemandOrder'
+      warehouseId?: Id
+      warehouseName?: string
+    }
 )
 
 export const openTransfer = (edition: Edition, transfer: Transfer) =>

@@ -7,9 +7,11 @@ import { createTurns } from '@/common/async'
 import { reportError } from '@/common/errors'
 import { dataOf, rowsOf } from '@/common/request/answers'
 import { session } from '@/common/session'
-import { hasId, sameValue } from '@/common/values'
+import { hasId, sameValue, type Id } from '@/common/values'
 
 type WarehouseLine = Pick<OrderItem, 'warehouseId' | 'warehouseName' | 'skuId' | 'stockList'>
+
+type StockQuery = { skuIds: Id[]; warehouseIds?: Id[] }
 
 /** The warehouses a line can choose from. A line without one takes the first when they arrive. */
 export function useLineWarehouse(line: Ref<WarehouseLine>) {
@@ -37,27 +39,33 @@ export function useLineWarehouse(line: Ref<WarehouseLine>) {
   return { list, loaded, isSingle, choose }
 }
 
-/** Gives the function that fills a textile line's `stockList` for its SKU and warehouse. */
-export function useAvailableStock(
-  line: Ref<WarehouseLine>,
-  warehouseOf = () => line.value.warehouseId,
+/** Gives the function that fills a line's `stockList`. Without SKUs nothing is asked. */
+export function useStockList<Line extends WarehouseLine>(
+  line: Ref<Line>,
+  queryOf: (line: Line) => StockQuery,
 ) {
   const turns = createTurns()
 
   return async function loadStock() {
     const asked = line.value
-    const { skuId } = asked
-    const warehouseId = warehouseOf()
+    const query = queryOf(asked)
     const isLatest = turns.take()
     asked.stockList = []
-    if (!hasId(skuId)) return
-    const warehouseIds = hasId(warehouseId) ? [warehouseId] : []
-    const stocks = await dataOf(
-      $api.stock.getStocksBySkuIds.post({ skuIds: [skuId], warehouseIds }),
-    )
+    if (query.skuIds.length === 0) return
+    const stocks = await dataOf($api.stock.getStocksBySkuIds.post(query))
     if (isLatest()) asked.stockList = stocks ?? []
   }
 }
+
+/** The stock of a textile line's own SKU, in its warehouse. */
+export const useAvailableStock = (
+  line: Ref<WarehouseLine>,
+  warehouseOf = () => line.value.warehouseId,
+) =>
+  useStockList(line, ({ skuId }) => ({
+    skuIds: [skuId].filter(hasId),
+    warehouseIds: [warehouseOf()].filter(hasId),
+  }))
 
 export const stockText = (stockList?: AvailableStock[] | null) =>
   (stockList ?? []).map(({ num, unitName }) => `${num ?? 0}${unitName ?? ''}`).join('/')

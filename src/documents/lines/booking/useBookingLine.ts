@@ -9,15 +9,20 @@ import { reachedTierPrice, singleIdentity, type BookedLine } from './rules'
 /** A line of one quantity, priced by the SKU's tiers and then by the customer's last price. */
 export function useBookingLine<Line extends BookedLine>(
   editor: LineEditor<Line>,
-  rules: IdentityRules,
+  rules: IdentityRules & {
+    /** A quantity that was never entered reaches no tier, not even one from 0. */
+    awaitsCount?: boolean
+  },
 ) {
   const { line, customerId } = editor
   // The zd editor too asks the default edition's entry.
   const history = useHistoryPrice(line, customerId, $api.saleOrder.skuHistoryPrice.post)
 
   function updateUnitPrice() {
-    const price = reachedTierPrice(line.value.sku, line.value.totalCount)
-    if (price !== undefined) line.value.unitPrice = price
+    const { sku, totalCount } = line.value
+    const price = reachedTierPrice(sku, totalCount)
+    const awaited = rules.awaitsCount && totalCount === undefined
+    if (price !== undefined && !awaited) line.value.unitPrice = price
     return track(history.applyLast({ anyClothType: true }))
   }
 
@@ -28,10 +33,10 @@ export function useBookingLine<Line extends BookedLine>(
 
   const identity = useLineIdentity(editor, {
     ...singleIdentity(customerId),
-    onSku: updateUnitPrice,
     // The last price that is on its way was asked for another unit.
     onUnit: history.cancel,
     ...rules,
+    onSku: (sku) => Promise.all([updateUnitPrice(), rules.onSku?.(sku)]),
     onChange(change) {
       history.forget()
       rules.onChange?.(change)

@@ -34,6 +34,8 @@ export interface IdentityRules extends PickerRules, SearchRules {
   locked?: () => boolean
   /** The product field holds the name, not the number: a typed product has no number. */
   byName?: boolean
+  /** There is one product field, also where the company keeps name and number apart. */
+  oneName?: boolean
   /** More fields of the product search. The document's customer is sent anyway. */
   productQuery?: () => ListQuery
   /** Retyping a product that the catalogue lacks leaves its name, spec and colour as typed. */
@@ -73,7 +75,7 @@ export function useLineIdentity<Line extends IdentityLine>(
   const { variant } = editions[edition]
   const { hasSpecs, maySplitName = false } = catalogueEditions[edition]
   const splitsName = computed(
-    () => maySplitName && isOn(editor.configObj.value.productNameAndNumberSplit),
+    () => maySplitName && !rules.oneName && isOn(editor.configObj.value.productNameAndNumberSplit),
   )
   const productTurns = createTurns()
   const skuTurns = createTurns()

@@ -1,8 +1,9 @@
 /** The terms in which the editions' action tables are written. */
 import { Converted } from '@/common/contracts/transfer'
-import { session } from '@/common/session'
 import { isOn, sameValue } from '@/common/values'
 import type { PreOrderState } from './edition'
+
+export { mayReopen } from '@/documents/booking'
 
 export const hasOrders = ({ form }: PreOrderState) => Boolean(form.saleOrderIds?.length)
 
@@ -18,12 +19,6 @@ export const ordersAre = ({ form }: PreOrderState, converted: number) =>
 
 export const purchasesAre = ({ form }: PreOrderState, converted: number) =>
   sameValue(form.convertPurchasePreorderStatus, converted)
-
-/** Under a flow only some users may take back what has been approved. */
-export const mayReopen = (order: PreOrderState) =>
-  order.confirmed &&
-  order.may('edit') &&
-  (!order.hasApproveFlow || isOn(session.companyObj.isApprovalRevoke))
 
 /** In one step there is one sales order; in batches they go on until nothing is left. */
 export const mayConvertToOrders = (order: PreOrderState) =>

@@ -1,13 +1,11 @@
 import { proxyRefs, ref, watch, type Ref } from 'vue'
 import { $api } from '@/api'
 import type { CompanyConfig } from '@/api/types/companyConfig'
-import { useWriteGuard, wait } from '@/common/async'
-import { openTransfer, RELOAD_AFTER_MS, transferOpener } from '@/common/contracts/transfer'
+import { openTransfer, transferOpener } from '@/common/contracts/transfer'
 import type { Edition } from '@/common/edition'
-import { succeeded } from '@/common/request'
 import { isOn, sameValue } from '@/common/values'
-import { useSelection, type List } from '@/lists'
-import { showModal, toast } from '@/platform/dialogs'
+import { useRowWrite, useSelection, type List } from '@/lists'
+import { toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { watchFlag } from '@/store/flags'
 import { preOrderPlaces } from '../editions'
@@ -45,14 +43,13 @@ export function useListConversion(
     return openTransfer(edition, { from: 'preOrder', type, orderIds: rows.map(({ id }) => id) })
   }
 
-  /** Further taps wait until the list is fresh: the row still offers its button. */
-  const convertAtOnce = useWriteGuard().guard(async ({ id }: PreOrderRow) => {
-    if (!(await showModal({ title: '是否立即转销售单？' }))) return
-    if (!succeeded(await $api.salePreOrder.remote('toSaleOrder', { id }, true))) return
-    toast('已转销售单')
-    await wait(RELOAD_AFTER_MS)
-    await list.reload()
-  })
+  const write = useRowWrite(list)
+  const convertAtOnce = ({ id }: PreOrderRow) =>
+    write(
+      '是否立即转销售单？',
+      () => $api.salePreOrder.remote('toSaleOrder', { id }, true),
+      '已转销售单',
+    )
 
   return proxyRefs({
     selecting,
