@@ -48,6 +48,4 @@ export const declaration = withRemote({
   toSaleDistributionInBatches: variants<DistributionRequest>('批量转配货', { url: 'post /saleDeclaration/toSaleDistributionInBatches' }),
   demand: variants<{ id?: Id }, ConvertibleLine[]>('转采购需求查询', { url: 'get /saleDeclaration/demand' }),
   toDemand: variants<DemandRequest>('转采购需求', { url: 'post /saleDeclaration/toDemand' }),
-  noticeSend: variants<{ id: Id; noticeSend: boolean }>('允许发货', { url: 'post /saleDeclaration/updateNoticeSend' }),
-  state4Sent: variants<{ id: Id; attachId: Id; picture: string }>('发货', { url: 'post /saleDistribution/state4Sent' }),
 })

@@ -1,0 +1,89 @@
+import { addLine } from './forms/documentSteps'
+import { expect, test, type App } from './support'
+import { inspect } from './support/inspect'
+import { rows } from './support/lists'
+
+const LIST = '/sub-order/pages/colorCardReceiveList'
+const PAGE = '/sub-order/pages/sub/colorCardReceiveDetail'
+
+async function startBoard(app: App) {
+  await app.login()
+  await app.open(LIST)
+  await app.tap('新增')
+  await app.at(PAGE)
+  await app.suggest('客户', '杭州雅致服饰')
+  await app.pick('类型', '送板')
+}
+
+async function chooseCloth(app: App) {
+  await app.suggest('品名', '全棉府绸')
+  await app.suggest('颜色', '藏青')
+  await app.field('成本单价').fill('8.5')
+  await app.field('数量').fill('3')
+}
+
+async function save(app: App) {
+  await app.tap('保存')
+  return app.sends('/colorCardReceive/insertOrUpdate', () => app.answer('您确定确认保存吗？'))
+}
+
+test('a sample board is recorded, reopened and shown in the list', async ({ app }) => {
+  await startBoard(app)
+  await addLine(app, '添加单项', async () => {
+    await chooseCloth(app)
+    await app.pick('减库存方式', '自动扣库存')
+    await app.shot('color-card-line')
+    await inspect(app, 'colour-card line')
+  })
+  // The stock is that of all the product's colours.
+  expect(app.sentTo('/stock/getStocksBySkuIds').at(-1)?.skuIds).not.toHaveLength(1)
+  await app.pick('类型', '送板')
+
+  const body = await save(app)
+  expect(body).toMatchObject({
+    receiveType: 2,
+    totalCount: 3,
+    totalPrice: 25.5,
+    items: [{ receiveType: 2, subStockType: 2, count: '3', skuId: expect.stringMatching(/\d/) }],
+  })
+  for (const field of ['requestId', 'ids', 'approveStatus']) expect(body).not.toHaveProperty(field)
+  await app.expectTitle('色卡送板单-已保存')
+  await app.shot('color-card-saved')
+  await inspect(app, 'colour-card record')
+
+  await app.tap('修改')
+  const reopened = await app.sends('/colorCardReceive/saveToUpdate', () =>
+    app.answer('是否确定修改？'),
+  )
+  expect(reopened).toMatchObject({ status: 2, ids: [reopened.id] })
+  await app.expectToast('操作成功')
+  await app.expectTitle('色卡送板单-修改中')
+  await app.pick('类型', '色卡')
+  await expect(rows(app)).toHaveCount(0)
+
+  await app.back()
+  await app.at(LIST)
+  await app.shot('color-card-list')
+  await inspect(app, 'colour-card list')
+  await rows(app, '25.50').getByRole('button', { name: '分享' }).click()
+  await app.at('/pages/tabbar/saleOrder/sub/print')
+})
+
+test('what is typed over a choice drops what belonged to it', async ({ app }) => {
+  await startBoard(app)
+  await app.field('客户').fill('新来的客户')
+  await addLine(app, '添加单项', async () => {
+    await chooseCloth(app)
+    await app.field('品名').fill('没有这个')
+    await app.tap('确定')
+    await app.expectToast('请输入/选择商品')
+    await expect(app.field('可用库存')).toHaveValue('0')
+
+    await chooseCloth(app)
+    await app.field('颜色').fill('客供色')
+  })
+  expect(await save(app)).toMatchObject({
+    customerId: '',
+    items: [{ colorName: '客供色', skuId: '' }],
+  })
+})

@@ -1,0 +1,40 @@
+import { addLine, chooseParty, fillGoods, storedAt, typeCount } from '../documentSteps'
+import type { Form } from '../form'
+
+const REOPENED = { status$: 'the reopening has changed it' }
+
+export default [
+  {
+    name: 'declaration',
+    page: '/sub-order/pages/sub/declarationDetail',
+    async fill(app) {
+      await chooseParty(app, '客户')
+      await addLine(app, '添加订单项', async () => {
+        await fillGoods(app, 'textile')
+        await typeCount(app, 'textile')
+      })
+    },
+    asks: true,
+    save: '/saleDeclaration/insertOrUpdate',
+    collection: 'declarations',
+    stored: storedAt('/saleDeclaration/detail', {
+      ...REOPENED,
+      'items.saleQuantity': 'nothing is open on a reopened declaration',
+    }),
+  },
+  {
+    name: 'colour-card record',
+    page: '/sub-order/pages/sub/colorCardReceiveDetail',
+    async fill(app) {
+      await chooseParty(app, '客户')
+      await addLine(app, '添加单项', async () => {
+        await app.suggest('品名', '色卡')
+        await typeCount(app, 'textile')
+      })
+    },
+    asks: true,
+    save: '/colorCardReceive/insertOrUpdate',
+    collection: 'colorCardRecords',
+    stored: storedAt('/colorCardReceive/detail', REOPENED),
+  },
+] satisfies Form[]

@@ -1,0 +1,45 @@
+import { proxyRefs, shallowRef } from 'vue'
+import { $api } from '@/api'
+import type { Declaration } from '@/api/types/declaration'
+import type { PickupPerson } from '@/api/types/partner'
+import { createTurns } from '@/common/async'
+import { reportError } from '@/common/errors'
+import { rowsOf } from '@/common/request'
+import { hasId } from '@/common/values'
+import type { DocumentPage } from '@/documents'
+
+/** The merchants who may collect the goods of the declaration's customer (授权提货商). */
+export function useMerchants(doc: DocumentPage<Declaration>) {
+  const list = shallowRef<PickupPerson[]>([])
+  const turns = createTurns()
+  let listedFor = ''
+
+  function choose(merchant?: PickupPerson) {
+    doc.form.authMerchantId = merchant?.id ?? ''
+    doc.form.authMerchantName = merchant?.name ?? ''
+  }
+
+  async function followCustomer(choosesFirst: boolean) {
+    const { customerId } = doc.form
+    const wanted = hasId(customerId) ? String(customerId) : ''
+    if (wanted === listedFor) return
+    listedFor = wanted
+    const isLatest = turns.take()
+    const query = { pageSize: 1000, customerId, status: 1 }
+    const merchants = wanted ? await rowsOf($api.declaration.remote('authMerchantList', query)) : []
+    if (!isLatest()) return
+    list.value = merchants
+    if (choosesFirst || merchants.length === 0) choose(merchants[0])
+  }
+
+  // A customer who came with the page's query or with the record gets no merchant chosen.
+  followCustomer(false).catch(reportError)
+  doc.onFill(() => followCustomer(false))
+
+  return proxyRefs({
+    list,
+    clear: () => choose(),
+    /** The user has picked or typed a customer. */
+    changeCustomer: () => followCustomer(true),
+  })
+}

@@ -1,0 +1,65 @@
+import { computed } from 'vue'
+import type { Employee } from '@/api/employee'
+import type { DeclarationItem } from '@/api/types/declaration'
+import { reportError } from '@/common/errors'
+import { hasId } from '@/common/values'
+import { emptyFields } from '@/documents'
+import { useBookingLine } from '@/documents/lines/booking/useBookingLine'
+import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { lineAmount } from '@/documents/lines/pricing'
+import { useLineEditor } from '@/documents/lines/useLineEditor'
+import { useAvailableStock } from '@/documents/lines/useLineWarehouse'
+import { usePage } from '@/platform/navigation'
+import { lineProblem } from './rules'
+
+export function useDeclarationLine() {
+  const salesman = usePage().json<Employee>('employeeObj')
+  const types = useProductTypes()
+
+  const editor = useLineEditor<DeclarationItem>({
+    blank: () => ({
+      ...emptyFields(['unitPrice', 'totalPieces', 'remark', 'minUnitPrice', 'commissionPrice']),
+      productType: '1',
+      productTypeName: '成品',
+      stockList: [],
+    }),
+    // Without the company's list the three standard types serve.
+    load: () => types.load().catch(reportError),
+    ready() {
+      if (!editor.wasOpened) Object.assign(line.value, types.defaultType())
+    },
+    problem: lineProblem,
+    finish: (edited): DeclarationItem => ({ ...edited, totalPrice: amount.value }),
+  })
+  const { line, places, query } = editor
+  const amount = computed(() => lineAmount(line.value, places.value.amount))
+
+  /** In all warehouses together. */
+  const loadStock = useAvailableStock(line, ({ skuId }) => ({
+    skuIds: hasId(skuId) ? [skuId] : [],
+  }))
+
+  const booking = useBookingLine(editor, {
+    types,
+    byName: true,
+    oneName: true,
+    keepsPicture: true,
+    awaitsCount: true,
+    productQuery: () => ({ authMerchantId: query.authMerchantId || undefined }),
+    onChange() {
+      line.value.minUnitPrice = ''
+      void loadStock()
+    },
+    onProduct() {
+      if (!hasId(line.value.id)) line.value.commissionPrice = salesman?.commissionRatio
+    },
+    async onSku(sku) {
+      line.value.minUnitPrice = sku.bottomPrice || 0
+      await loadStock()
+      const { skuId, stockList } = line.value
+      if (hasId(skuId) && !stockList?.length) line.value.stockList = [{ num: '0', unitName: '' }]
+    },
+  })
+
+  return { editor, amount, ...booking }
+}
