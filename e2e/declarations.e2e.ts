@@ -195,12 +195,13 @@ test('what is typed over a choice drops what belonged to it', async ({ app }) =>
   await logIn(app, 0)
   await fillNew(app)
   await app.field('客户').fill('新来的客户')
+  await app.field('客户').press('Enter')
+  await expect(app.field('授权提货商')).toBeHidden()
   await rows(app, '全棉府绸').getByText('数量：').click()
   await app.at(EDITOR)
   await app.field('颜色').fill('客供色')
   await app.tap('确定')
   await app.at(PAGE)
-  await expect(app.field('授权提货商')).toBeHidden()
 
   expect(await save(app)).toMatchObject({
     customerId: '',

@@ -31,6 +31,7 @@ export const actionNames: Record<string, string> = {
   abolish: '作废',
   revoke: '撤销',
   confirm: '确认',
+  turn: '转单',
   audit: '审批',
   taskList: '我的任务',
   lq: '领取',

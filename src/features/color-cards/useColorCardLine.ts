@@ -7,7 +7,7 @@ import { loadWarehouseTree } from '@/documents'
 import { singleIdentity } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
-import { useAvailableStock } from '@/documents/lines/useLineWarehouse'
+import { useStockList } from '@/documents/lines/useLineWarehouse'
 
 /** The stock is that of all the product's colours; a stored line knows only its own. */
 const stockQuery = ({ skus, skuId, warehouseId }: ColorCardItem) => ({
@@ -38,7 +38,7 @@ export function useColorCardLine() {
   const { line, query, customerId } = editor
   Object.assign(line.value, { productType: query.ptype, sign: query.sign ?? '' })
 
-  const loadStock = useAvailableStock(line, stockQuery)
+  const loadStock = useStockList(line, stockQuery)
   if (editor.wasOpened) loadStock().catch(reportError)
 
   const identity = useLineIdentity(editor, {

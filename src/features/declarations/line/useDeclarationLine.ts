@@ -8,7 +8,7 @@ import { useBookingLine } from '@/documents/lines/booking/useBookingLine'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { lineAmount } from '@/documents/lines/pricing'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
-import { useAvailableStock } from '@/documents/lines/useLineWarehouse'
+import { useStockList } from '@/documents/lines/useLineWarehouse'
 import { usePage } from '@/platform/navigation'
 import { lineProblem } from './rules'
 
@@ -35,7 +35,7 @@ export function useDeclarationLine() {
   const amount = computed(() => lineAmount(line.value, places.value.amount))
 
   /** In all warehouses together. */
-  const loadStock = useAvailableStock(line, ({ skuId }) => ({
+  const loadStock = useStockList(line, ({ skuId }) => ({
     skuIds: hasId(skuId) ? [skuId] : [],
   }))
 
