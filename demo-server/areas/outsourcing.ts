@@ -271,7 +271,7 @@ export default defineArea({
       paged(outsourcedOrders(company), query, SEARCH),
   },
 
-  after: ['stockDocuments', 'production'],
+  after: ['stockDocuments', 'workReports'],
   seed(session) {
     if (session.company.edition !== 'textile') return
     for (const [number, name] of Object.entries({ STAIN: '染色', FLEECE: '委外加工' })) {
