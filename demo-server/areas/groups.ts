@@ -2,7 +2,15 @@
 import type { CustomGroup } from '@/api/types/partner'
 import { Collection, defineArea, isId, masterData, same } from '../core/index.ts'
 
-export const GroupType = { color: 1, spec: 2, customer: 3, supplier: 4, price: 15 }
+export const GroupType = {
+  color: 1,
+  spec: 2,
+  customer: 3,
+  supplier: 4,
+  source: 13,
+  price: 15,
+  standard: 16,
+}
 
 export const customGroups = new Collection<CustomGroup & { customerId?: string }>('customGroups', {
   ...masterData,

@@ -45,20 +45,15 @@ export const suppliers = new Collection<Supplier>('suppliers', partnerOptions)
 
 export const pickupPersons = new Collection<PickupPerson>('pickupPersons', {
   defaults: { status: 1, isMain: 0, authProducts: [] },
-  view: ({ customerId }, company) => ({ customerName: customers.find(company, customerId)?.name }),
+  view: ({ customerId, status }, company) => ({
+    customerName: customers.find(company, customerId)?.name,
+    status$: same(status, 1) ? '启用' : '停用',
+  }),
 })
 
 /** A customer or a supplier. */
 export const partyOf = (company: Company, id: unknown) =>
   customers.find(company, id) ?? suppliers.get(company, id)
-
-const partnerPaths = (base: string) => ({
-  list: [`${base}/list`, `${base}/dropdownList`],
-  detail: `${base}/get`,
-  add: `${base}/add`,
-  update: `${base}/update`,
-  remove: `${base}/del`,
-})
 
 function seedPartner({ company }: Session, name: string, index: number) {
   const telephone = `139${String(57512345 + index * 1370411).slice(0, 8)}`
@@ -75,8 +70,15 @@ function seedPartner({ company }: Session, name: string, index: number) {
 
 export default defineArea({
   routes: {
-    ...customers.routes(partnerPaths('/customer')),
-    ...suppliers.routes(partnerPaths('/supplier')),
+    // A customer is listed, read and saved with its other records: see customerRelations.ts.
+    ...customers.routes({ list: '/customer/dropdownList', remove: '/customer/del' }),
+    ...suppliers.routes({
+      list: ['/supplier/list', '/supplier/dropdownList'],
+      detail: '/supplier/get',
+      add: '/supplier/add',
+      update: '/supplier/update',
+      remove: '/supplier/del',
+    }),
     'GET /customer/usualList': ({ type }: { type?: string }, { company }) =>
       (same(type, 2) ? suppliers : customers).select(company, { status: 1 }).slice(0, 4),
     'GET /customer/getDebtAmount': (query: { id: Id; inAccountTime?: string }, { company }) =>

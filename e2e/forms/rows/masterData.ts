@@ -43,6 +43,9 @@ const partner = (side: string, label: string): Form => ({
   collection: `${side}s`,
   ...paths(`/${side}`, 'get', {
     open: (app, item) => app.open(`/sub-customer/${side}Detail`, { item }),
+    changes: {
+      locations: 'a customer’s addresses are read as texts too, but saved as records only',
+    },
   }),
 })
 

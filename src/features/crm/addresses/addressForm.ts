@@ -1,0 +1,19 @@
+import type { CustomerAddress } from '@/api/types/crm'
+import { session } from '@/common/session'
+
+export const newAddress = (): CustomerAddress => ({
+  companyId: session.companyId,
+  groupId: '',
+  locationType: '',
+  contactName: '',
+  contactPhone: '',
+  location: '',
+  remark: '',
+  status: 1,
+})
+
+/** The customer is not required, though its row is marked. */
+export function addressProblem({ groupId, location }: CustomerAddress) {
+  if (!groupId) return '请选择地址类型'
+  return !location?.trim() && '请输入详细地址'
+}

@@ -1,0 +1,26 @@
+/** The server lists that the pickers and menus of these pages offer. */
+import { $api } from '@/api'
+import type { Code } from '@/api/types/common'
+import type { ListQuery } from '@/common/request'
+import { session } from '@/common/session'
+import { useSource } from '@/lists'
+
+export const groupTypes = { customer: 3, source: 13, address: 15, standard: 16 }
+
+/** A query for a whole list in one answer. */
+export const whole = (fields?: ListQuery): ListQuery => ({
+  companyId: session.companyId,
+  pageSize: 1000,
+  ...fields,
+})
+
+export const enabledOnes = (fields?: ListQuery) => whole({ pid: '0', status: 1, ...fields })
+
+export const BY_SORT = [{ field: 'sort', rule: '2' }]
+
+export const requestGroups = (type: Code, overlay = false) =>
+  $api.customGroup.list.post(whole({ type, orderBy: BY_SORT }), overlay)
+
+export const useStaff = () => useSource(() => $api.employee.list2.post(enabledOnes()))
+
+export const useLevels = () => useSource(() => $api.customerLevel.list.post(whole()))
