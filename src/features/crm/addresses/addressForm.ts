@@ -1,5 +1,10 @@
 import type { CustomerAddress } from '@/api/types/crm'
+import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
+import { useLoaded } from '@/common/useLoaded'
+import { groupTypes, requestGroups } from '../shared/sources'
+
+export const useAddressTypes = () => useLoaded(() => rowsOf(requestGroups(groupTypes.address, true)))
 
 export const newAddress = (): CustomerAddress => ({
   companyId: session.companyId,

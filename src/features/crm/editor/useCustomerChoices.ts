@@ -1,0 +1,21 @@
+import { proxyRefs } from 'vue'
+import { $api } from '@/api'
+import { useSource, useStores } from '@/lists'
+import { groupTypes, useLevels, useStaff, whole } from '../shared/sources'
+
+const useGroups = (type: number) =>
+  useSource(() => $api.customGroup.list.post(whole({ type: String(type) })))
+
+export type CustomerChoices = ReturnType<typeof useCustomerChoices>
+
+/** What the customer editor's pickers offer, asked for beside the record. */
+export const useCustomerChoices = () =>
+  proxyRefs({
+    staff: useStaff(),
+    groups: useGroups(groupTypes.customer),
+    sources: useGroups(groupTypes.source),
+    levels: useLevels(),
+    stores: useStores(whole({ status: 1 })),
+    paymentTerms: useSource(() => $api.dict.paymentTerm.get()),
+    currencies: useSource(() => $api.currency.list.post(whole({ status: 1 }))),
+  })
