@@ -18,8 +18,15 @@ export function usePurchaseOrder<Line extends BoughtLine>(
     name: '采购单',
     rights: { module: 'purchaseModule', group: `purchaseOrder${rightsSuffix}` },
     read: (id, loading) => edition.api.get.get({ id }, loading),
-    // A record ends the price-only mode, whatever it echoes.
-    fieldsOf: (record, form) => ({ ...edition.fieldsOf?.(record, form), isEditPriceOnly: '0' }),
+    fieldsOf: (record, form) => ({
+      ...edition.fieldsOf?.(record, form),
+      // Also when absent: a saved copy must not keep those of the order that it was made from.
+      hasInStock: record.hasInStock,
+      refundPrice: record.refundPrice,
+      isSalePurchase: record.isSalePurchase,
+      // A record ends the price-only mode, whatever it echoes.
+      isEditPriceOnly: '0',
+    }),
     lines: (doc) => ({
       ...switches,
       editor: edition.lineEditor,

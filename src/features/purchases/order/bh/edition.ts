@@ -57,9 +57,8 @@ export const bhOrder: PurchaseOrderEdition<Line> = {
     ...storedInStock(),
     ...storedDetailMode(DETAIL_KEYS),
   }),
-  fieldsOf: ({ isInStock, hasInStock, isBatchInput, items }, form) => ({
+  fieldsOf: ({ isInStock, isBatchInput, items }, form) => ({
     isInStock,
-    hasInStock,
     ...detailModeOf({ isBatchInput, items: items as Line[] }, form),
   }),
   linesOf: (items: Line[], order) => items.map((line) => lineOfRecord(line, order)),

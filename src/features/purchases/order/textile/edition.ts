@@ -51,7 +51,6 @@ export const textileOrder: PurchaseOrderEdition<PurchaseItem> = {
   }),
   fieldsOf: (record) => ({
     ...switchesOf(record),
-    hasInStock: record.hasInStock,
     supplierOtherOrder: record.supplierOtherOrder,
   }),
   linesOf: (items: PurchaseItem[]) => items.map(lineOfRecord),
