@@ -7,7 +7,8 @@ import type { ProductUnits } from './product'
 export interface SalesReturnLine<Cloth = ClothRoll[]> extends OrderItem<Cloth>, ProductUnits {
   totalMiCount?: Numeric
   totalMaCount?: Numeric
-  auxiliaryCount?: Numeric
+  /** The bh edition's quantity as entered, before any conversion. */
+  num?: Numeric
 }
 
 export interface SalesReturn<Line = SalesReturnLine> extends DocumentHeader<Line> {

@@ -1,0 +1,41 @@
+/** Goods that go back to a supplier, who refunds the money. */
+import { pick } from '@/common/values'
+import { emptyFields, idOrName } from '../fields'
+import { paymentsOfRows, rowsOfPayments } from '../money/payments'
+import { AccountItemCode } from '../money/useMoneyRows'
+import type { LinkedOrder, ReturnForm, ReturnSide } from './kind'
+
+const partyOf = ({ supplierId, supplierName }: ReturnForm) => ({
+  supplierId: supplierId ?? '',
+  supplierName: supplierName ?? '',
+})
+
+export const supplierSide: ReturnSide = {
+  party: 'supplier',
+  link: 'purchaseOrder',
+  linkLabel: '关联采购单',
+  linkFault: '请选择关联的采购单，关联后才可以保存',
+  saveQuestion: '您确定确认保存吗？',
+  money: { typeName: '收', accountCode: AccountItemCode.supplierRefund },
+  newFields: () => emptyFields(['supplierId', 'supplierName', 'warehouseId']),
+  fieldsOf: (record) => ({
+    ...partyOf(record),
+    ...pick(record, ['warehouseId', 'warehouseName', 'purchaseOrderId', 'purchaseOrderNo']),
+    receiveType: record.payType,
+  }),
+  rowsOf: (record) => rowsOfPayments(record.payables),
+  partyOf,
+  toBody: ({ form, rows, totals }) => ({
+    ...idOrName(form, 'supplierId', 'supplierName'),
+    warehouseId: form.warehouseId,
+    purchaseOrderId: form.purchaseOrderId || '',
+    refundTotal: totals.totalCount,
+    payables: paymentsOfRows(rows),
+  }),
+}
+
+/** Who bought the goods, and where they went. */
+// prettier-ignore
+export const buyerOf = (order: LinkedOrder): ReturnForm => pick(order, [
+  'salesman', 'salesmanName', 'storeId', 'storeName', 'warehouseId', 'warehouseName',
+])

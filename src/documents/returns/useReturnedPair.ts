@@ -1,0 +1,65 @@
+/** The editor of a returned line that counts in a unit pair. */
+import { computed, type Ref } from 'vue'
+import type { ModuleType } from '@/api/types/companyConfig'
+import { dec } from '@/common/decimal'
+import type { ProductTypes } from '../lines/identity/productTypes'
+import { useProductTypes } from '../lines/identity/productTypes'
+import { useLineIdentity, type IdentityChange, type IdentityRules } from '../lines/identity/useLineIdentity'
+import { auxiliaryFactor } from '../lines/pair/amounts'
+import { blankPair } from '../lines/pair/pair'
+import { useUnitPair } from '../lines/pair/useUnitPair'
+import { lineAmount } from '../lines/pricing'
+import { useLineEditor } from '../lines/useLineEditor'
+import type { ReturnLine } from './kind'
+import { blankReturnLine, type ReturnedPair } from './lines'
+
+/** A chosen product starts without a price; one that is only typed keeps it. */
+export const forgetPrice = (line: Ref<ReturnLine>) => (change: IdentityChange) => {
+  if (change.field === 'product' && !change.typed) line.value.unitPrice = ''
+}
+
+/** A type that the list lacks keeps the caption that the line came with. */
+export function nameType(line: ReturnLine, types: ProductTypes) {
+  line.productTypeName = types.find(line.productType)?.name ?? line.productTypeName
+}
+
+/** Rounded once, after the auxiliary quantity. */
+export function pairAmount(line: ReturnLine, factor: number, places: number) {
+  const totalCount = dec(line.totalCount).times(factor)
+  return lineAmount({ totalCount, unitPrice: line.unitPrice }, places)
+}
+
+export interface ReturnedPairRules extends IdentityRules {
+  moduleType?: ModuleType
+  /** The auxiliary quantity multiplies the amount. */
+  auxiliary?: boolean
+}
+
+export function useReturnedPair({ moduleType, auxiliary, ...rules }: ReturnedPairRules = {}) {
+  const types = useProductTypes()
+  const editor = useLineEditor<ReturnedPair>({
+    moduleType,
+    blank: () => ({ ...blankReturnLine(), auxiliaryCount: '', cloth: blankPair() }),
+    ready: (): void => nameType(line.value, types),
+    finish: (edited): ReturnedPair => ({ ...edited, totalPrice: totalPrice.value, showBase: false }),
+  })
+  const { line, places } = editor
+  const totalPrice = computed((): number =>
+    pairAmount(line.value, auxiliary ? auxiliaryFactor(line.value) : 1, places.value.amount),
+  )
+
+  const pair = useUnitPair(line)
+  const identity = useLineIdentity(editor, {
+    edition: 'zd',
+    types,
+    keepsPicture: true,
+    onChange: forgetPrice(line),
+    onProduct: pair.takeProduct,
+    onUnit: pair.followUnit,
+    ...rules,
+  })
+
+  return { editor, identity, pair, totalPrice }
+}
+
+export type ReturnedPairModel = ReturnType<typeof useReturnedPair>

@@ -1,0 +1,133 @@
+/** The lines of a sales return in each edition: as they arrive, are shown, worked out and sent. */
+import type { CompanyConfig } from '@/api/types/companyConfig'
+import { hasId, isOn, sameValue } from '@/common/values'
+import { placesOf, productOf } from '@/documents'
+import { gridCard, groupCells } from '@/documents/lines/grid/cells'
+import { gridModeOf, gridQuery } from '@/documents/lines/grid/mode'
+import { inDetailMode, splitRows } from '@/documents/lines/merchandise/detailRows'
+import { detailQuery } from '@/documents/lines/merchandise/useDetailSwitches'
+import { enteredQuantity, quantitiesOf, type Conversion } from '@/documents/lines/metreYard'
+import { pairText, specAndColor } from '@/documents/lines/pair/pair'
+import { lineAmount } from '@/documents/lines/pricing'
+import { isFilled } from '@/documents/lines/rolls/roll'
+import { tallyRolls } from '@/documents/lines/rolls/totals'
+import { countedLine, pairLine, plainCard, returnedLineBody } from '@/documents/returns'
+import type { ReturnedPair, ReturnForm, ReturnLine, ReturnLines, ReturnState } from '@/documents/returns'
+import { goodsCard, gridBody, piecedBody, rollBody, rollCard } from '../lines'
+import type { GridLine, RollLine } from '../lines'
+
+const SOLD = ['clothType', 'warehouseId'] as const
+const MEASURED = [...SOLD, 'totalMiCount', 'totalMaCount', 'costPrice'] as const
+
+const warehouseText = (line: ReturnLine) => `出库仓库：${line.warehouseName ?? ''}`
+const pricingQuery = (form: ReturnForm) => ({ priceForAfterConver: isOn(form.priceForAfterConver) })
+
+/** An order can name one line twice. */
+const distinct = <Line extends ReturnLine>(items: Line[]) =>
+  items.filter(
+    ({ id }, index) => !hasId(id) || items.findIndex((one) => sameValue(one.id, id)) === index,
+  )
+
+const amountOf = ({ totalCount, unitPrice }: ReturnLine, config: CompanyConfig) =>
+  lineAmount({ totalCount, unitPrice }, placesOf(config, 'itemPriceAccuracy'))
+
+/** After a change of the metre/yard switches. A line without rolls keeps its figures. */
+export function rollFigures(line: RollLine, rule: Conversion, config: CompanyConfig) {
+  const rolls = (line.cloth ?? []).filter(isFilled)
+  if (rolls.length === 0) return {}
+  const quantities = quantitiesOf(tallyRolls(rolls).sum, line.unitName, rule, config)
+  return { ...quantities, totalPrice: amountOf({ ...line, ...quantities }, config) }
+}
+
+export function goodsFigures(line: RollLine, rule: Conversion, config: CompanyConfig) {
+  const own = quantitiesOf(line.num, line.unitName, rule, config)
+  const quantities = { totalMiCount: own.totalCount, totalMaCount: own.totalCount, ...own }
+  return { ...quantities, totalPrice: amountOf({ ...line, ...quantities }, config) }
+}
+
+export const rollLines: ReturnLines<RollLine> = {
+  editor: '/sub-refundorder/pages/orderItems',
+  editorQuery: ({ form }) => pricingQuery(form),
+  ofRecord: (items) =>
+    items.map((line) => ({
+      ...countedLine(line, 'refund'),
+      cloth: line.cloth ?? [],
+      productObj: productOf(line),
+    })),
+  ofOrder: (items) =>
+    distinct(items).map((line) => {
+      // What left stock goes back into it.
+      const cloth = (line.cloth ?? []).map((roll) => ({
+        ...roll,
+        enterCount: roll.outCount || roll.count || '',
+      }))
+      return { ...countedLine(line, 'total'), cloth, totalPieces: cloth.length }
+    }),
+  card: (line, state) => rollCard(line, state, [warehouseText(line)]),
+  toBody: (lines, state) => lines.map((line) => rollBody(line, state, MEASURED)),
+}
+
+export const pairLines: ReturnLines<ReturnedPair> = {
+  editor: '/sub-refundorder/pages/zdorderItems',
+  ofRecord: (items) =>
+    items.map((line) => ({ ...pairLine(line, 'refund'), productObj: productOf(line) })),
+  ofOrder: (items) => distinct(items).map((line) => pairLine(line, 'total')),
+  card(line) {
+    const card = plainCard(line)
+    const auxiliary = isOn(line.auxiliaryCount) ? `；辅助数量：${line.auxiliaryCount}` : ''
+    return {
+      ...card,
+      variant: specAndColor(line),
+      quantity: `${card.quantity}${auxiliary}`,
+      details: [pairText(line.cloth), warehouseText(line)],
+    }
+  },
+  toBody: (lines) => lines.map((line) => returnedLineBody(line, [...SOLD, 'auxiliaryCount', 'cloth'])),
+}
+
+const modeOf = ({ form }: ReturnState) => gridModeOf(form.specColorModel)
+
+const grouped = (by: 'refund' | 'total') => (items: GridLine[], state: ReturnState) =>
+  groupCells(
+    items.map((line) => countedLine(line, by)),
+    modeOf(state),
+    { shared: ['unitPrice', 'warehouseId', 'remark'] },
+  )
+
+export const gridLines: ReturnLines<GridLine> = {
+  editor: '/sub-refundorder/pages/xborderItems',
+  editorQuery: (state) => gridQuery(modeOf(state)),
+  ofRecord: grouped('refund'),
+  ofOrder: grouped('total'),
+  card: (line, state) => ({
+    ...plainCard(line),
+    note: undefined,
+    ...gridCard(line, modeOf(state), [warehouseText(line)]),
+  }),
+  toBody: (lines, state) =>
+    gridBody(lines, modeOf(state), { lineFields: SOLD, cellFields: ['warehouseId'] }),
+}
+
+/** The one row of a line without rolls holds what was entered, not what it was converted to. */
+const withRows = (line: RollLine, form: ReturnForm): RollLine => ({
+  ...line,
+  ...inDetailMode({ num: enteredQuantity(line, form), cloth: line.cloth }, form),
+})
+
+export const goodsLines: ReturnLines<RollLine> = {
+  editor: '/sub-refundorder/pages/bhorderItems',
+  editorQuery: ({ form }) => ({ ...detailQuery(form), ...pricingQuery(form) }),
+  ofRecord: (items, { form }) => items.map((line) => withRows(countedLine(line, 'refund'), form)),
+  ofOrder: (items, { form }) =>
+    items.map((line) => {
+      const totalCount = line.refundCount || line.totalCount || 0
+      const totalPieces = line.totalPieces || 0
+      return withRows({ ...countedLine(line, 'total'), totalCount, totalPieces }, form)
+    }),
+  card: (line, state) => ({ ...goodsCard(line, state), details: [warehouseText(line)] }),
+  toBody: (lines, state) =>
+    lines.map((line) => ({
+      ...piecedBody(line, state, [...MEASURED, 'auxiliaryCount', 'num']),
+      cloth: state.form.switchCloth ? splitRows(line.cloth) : [],
+    })),
+}

@@ -1,0 +1,63 @@
+/** The editor of merchandise that a customer returns. Opening a line asks for no price. */
+import { computed } from 'vue'
+import { isOn, pick } from '@/common/values'
+import { follow } from '@/components/typeAhead/settle'
+import { useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
+import { useGoods } from '@/documents/lines/merchandise/useGoods'
+import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
+import { lineAmount } from '@/documents/lines/pricing'
+import { metreYardTotals } from '@/documents/lines/rolls/totals'
+import { useLineEditor } from '@/documents/lines/useLineEditor'
+import { blankReturnLine } from '@/documents/returns/lines'
+import type { RollLine } from '../../document/lines'
+import { refundPrice } from '../../document/sale/prices'
+
+// prettier-ignore
+const KEPT = [
+  'productId', 'productName', 'productNumber', 'productObj', 'productType', 'unitId', 'unitName',
+  'unitPrice', 'warehouseId', 'warehouseName', 'clothType', 'clothTypeName',
+] as const
+
+export function useSoldGoods() {
+  const editor = useLineEditor<RollLine>({
+    blank: () => ({ ...blankReturnLine(), clothTypeName: undefined, totalPieces: '', costPrice: '' }),
+    ready: (): void => quantity.load(),
+    finish: (edited): RollLine => ({
+      ...edited,
+      ...quantity.fields(places.value.count),
+      ...totals.value,
+      showBase: false,
+    }),
+    carryOver: (edited) => pick(edited, KEPT),
+    restarted: (): void => quantity.load(),
+  })
+  const { line, flag, places, customerId } = editor
+  const write = (fields: RollLine) => void Object.assign(line.value, fields)
+
+  const getSkuPrice = useSkuPrice(line, {
+    query: () => ({ customerId }),
+    priceOf: refundPrice,
+    onRow: ({ costPrice }) => isOn(costPrice) && write({ costPrice }),
+  })
+  const goods = useGoods(editor, {
+    getSkuPrice,
+    keepsEmptied: true,
+    onChange: ({ field, typed }) => field === 'product' && !typed && write({ totalPieces: '' }),
+    onSku: (sku, from) => from === 'product' && write({ costPrice: sku.unitPrice || sku.enterUnitPrice }),
+  })
+  const quantity = useQuantity(line, {
+    switchCloth: flag('switchCloth'),
+    switchBhSellBatch: flag('switchBhSellBatch'),
+    onChange: () => follow(getSkuPrice()),
+  })
+
+  const totals = computed(() => {
+    const { unitName, unitPrice } = line.value
+    const rule = { unitName, priceConverted: flag('priceForAfterConver'), places: places.value.count }
+    const quantities = metreYardTotals(quantity.entered.value, rule)
+    const totalPrice = lineAmount({ totalCount: quantities.totalCount, unitPrice }, places.value.amount)
+    return { ...quantities, totalPrice }
+  })
+
+  return { editor, goods, quantity, totals }
+}
