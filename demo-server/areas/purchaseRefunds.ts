@@ -1,33 +1,186 @@
-/** Purchase returns, as far as they take from the debts to suppliers. */
-import { cycle, daysAgo, defineArea, DocumentKind, minus, Status } from '../core/index.ts'
-import { completeGoods, viewGoods, type GoodsDocument } from '../trade/goods.ts'
+/** Purchase returns: they lower the debt to the supplier, and their goods leave by a stock out. */
+import type { ById } from '@/api/types/common'
+import type { PurchaseReturn } from '@/api/types/purchase-return'
+import { cycle, daysAgo, defineArea, DocumentKind, minus, plus, refuse } from '../core/index.ts'
+import { Status, sum } from '../core/index.ts'
+import type { Company, Posting, Session, Stored } from '../core/index.ts'
+import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
+import { movesGoods, viewRefundRows } from '../trade/returns.ts'
+import { pickingNotes } from './pickingNotes.ts'
 import { purchaseOrders } from './purchaseOrders.ts'
 
-export const purchaseRefunds = new DocumentKind<GoodsDocument>('purchaseRefunds', {
+type Refund = PurchaseReturn<GoodsLine>
+
+const Picking = { toMake: 1, waiting: 2 }
+const pickingNames = ['', '待生成配货', '待配货']
+const PICKING_SOURCE = 14
+
+function complete(refund: Stored<Refund>, session: Session) {
+  const { company } = session
+  // A cell of a grid brings an empty `totalCount`.
+  refund.items = refund.items?.map(({ totalCount: _, ...line }) => line)
+  completeGoods(refund, session)
+  refund.refundTotal = refund.totalCount
+  refund.refundPieces = refund.totalPieces
+  refund.refundablePrice = minus(plus(refund.totalPrice, refund.otherCost), refund.discount)
+  refund.refundPrice = sum(refund.payables ?? [], (row) => row.payAmount)
+  refund.payType = refund.receiveType
+  refund.purchaseOrderNo = purchaseOrders.find(company, refund.purchaseOrderId)?.number ?? ''
+  for (const row of refund.payables ?? []) row.id ||= company.nextId()
+}
+
+const view = (refund: Stored<Refund>, company: Company) => ({
+  ...viewGoods(refund, company),
+  payables: viewRefundRows(refund.payables, company),
+  materialStatus$: pickingNames[Number(refund.materialStatus)],
+})
+
+function postings({ supplierId, refundablePrice, payables = [] }: Stored<Refund>): Posting[] {
+  const party = { side: 'supplier', partyId: supplierId } as const
+  return [
+    { ...party, charged: minus(0, refundablePrice) },
+    ...payables.map((row) => ({ ...party, paid: minus(0, row.payAmount), settleId: row.settleId })),
+  ]
+}
+
+const stock = movesGoods<Refund>({
+  direction: 'out',
+  kind: (): DocumentKind<Refund> => purchaseRefunds,
+  automatic: (refund) => Number(refund.isAutoCutStock) || Number(refund.isOutStock),
+})
+
+export const purchaseRefunds = new DocumentKind<Refund>('purchaseRefunds', {
   title: '采购退货单',
   prefix: 'CT',
   typeCode: 16,
-  beforeSave: completeGoods,
-  view: viewGoods,
-  postings: ({ supplierId, totalPrice }) => [
-    { side: 'supplier', partyId: supplierId, charged: minus(0, totalPrice) },
-  ],
+  flowKey: 'purchaseRefundOrder',
+  date: 'refundTime',
+  keyword: ['number', 'supplierName'],
+  defaults: { receiveType: 3, hasOutStock: 0, materialStatus: 0 },
+  totals: {
+    grandRefundTotal: 'refundTotal',
+    totalRefundPieces: 'refundPieces',
+    totalRefundablePrice: 'refundablePrice',
+  },
+  beforeSave: complete,
+  view,
+  effects: [stock.effect],
+  postings,
 })
 
+function startDistribution(body: Refund, session: Session) {
+  const { company } = session
+  const { status, materialStatus } = purchaseRefunds.get(company, body.id)
+  if (materialStatus !== Picking.toMake) refuse('该单据不能生成配货')
+  if (status === Status.open) purchaseRefunds.save(session, body)
+
+  const refund = purchaseRefunds.get(company, body.id)
+  pickingNotes.enter(session, {
+    sourceType: PICKING_SOURCE,
+    sourceId: refund.id,
+    sourceNo: refund.number,
+    customerName: view(refund, company).supplierName,
+    salesman: refund.salesman,
+    items: refund.items?.map(({ skuId, unitId, unitPrice, refundCount, refundPieces }) => ({
+      skuId,
+      unitId,
+      unitPrice,
+      warehouseId: refund.warehouseId,
+      placeCount: refundCount,
+      placePieces: refundPieces,
+    })),
+  })
+  refund.materialStatus = Picking.waiting
+}
+
+function revokeDistribution({ id }: ById, session: Session) {
+  const refund = purchaseRefunds.get(session.company, id)
+  for (const note of pickingNotes.where(session.company, { sourceId: id })) {
+    pickingNotes.remove(session, note.id)
+  }
+  refund.materialStatus = Picking.toMake
+}
+
+/** `fixed` is what the edition's client never sends. */
+const editionRoutes = (base: string, fixed: Refund = {}) => ({
+  ...purchaseRefunds.routes({
+    list: `${base}/list`,
+    detail: `${base}/detail`,
+    confirm: `${base}/confirm`,
+    revoke: `${base}/revoke`,
+    remove: `${base}/del`,
+  }),
+  [`POST ${base}/insertOrUpdate`]: (refund: Refund, session: Session) =>
+    purchaseRefunds.view(session.company, purchaseRefunds.save(session, { ...refund, ...fixed })),
+})
+
+const seeded = [
+  { order: 1, age: 30, status: Status.confirmed, remark: '色差超标' },
+  { order: 3, age: 6, status: Status.confirmed, remark: '到货破损' },
+  { order: 4, age: 4, status: Status.void, remark: '重复开单' },
+  { order: 6, age: 2, status: Status.open, remark: '规格不符' },
+  { order: 7, age: 1, status: Status.open, remark: '供应商多发', picked: true },
+]
+
 export default defineArea({
+  routes: {
+    ...editionRoutes('/purchaseRefund'),
+    // zd and xb have no "转出库": their goods always leave stock with the return.
+    ...editionRoutes('/zdb/purchaseRefund', { isOutStock: 1 }),
+    ...editionRoutes('/grocery/purchaseRefund'),
+    'POST /purchaseRefund/outStock': stock.route,
+    'POST /grocery/purchaseRefund/outStock': stock.route,
+    'POST /purchaseRefund/startDistribution': startDistribution,
+    'POST /purchaseRefund/revokeDistribution': revokeDistribution,
+    ...purchaseRefunds.routes({ totals: '/purchaseRefund/TotalCount' }),
+  },
+
   after: ['receipts'],
   seed(session) {
-    for (const [index, age] of [30, 6].entries()) {
-      const order = cycle(purchaseOrders.confirmed(session.company), 1 + 2 * index)
-      const { id: _, ...line } = cycle(order.items ?? [], 0)
+    const { company } = session
+    for (const { order: index, age, status, remark, picked } of seeded) {
+      const order = cycle(purchaseOrders.confirmed(company), index)
+      const { id: _, totalCount, totalPieces, ...line } = cycle(order.items ?? [], 0)
+      const { supplierId, salesman, storeId, warehouseId } = order
+      const createTime = daysAgo(age, '14:10:00')
       purchaseRefunds.enter(session, {
-        status: Status.confirmed,
-        createTime: daysAgo(age, '14:10:00'),
-        supplierId: order.supplierId,
-        salesman: order.salesman,
-        storeId: order.storeId,
-        items: [structuredClone(line)],
+        status,
+        remark,
+        createTime,
+        refundTime: createTime.slice(0, 16),
+        supplierId,
+        salesman,
+        storeId,
+        warehouseId,
+        purchaseOrderId: order.id,
+        materialStatus: picked && company.edition === 'textile' ? Picking.toMake : 0,
+        items: [{ ...structuredClone(line), refundCount: totalCount, refundPieces: totalPieces }],
       })
     }
   },
+
+  rights: [
+    {
+      module: 'purchaseModule',
+      group: 'purchaseRefund',
+      suffixed: true,
+      name: '采购退货单',
+      actions: ['list', 'add', 'edit', 'del', 'abolish', 'print'],
+    },
+  ],
+  menus: [
+    {
+      module: 'purchaseModule',
+      name: '采购退货记录',
+      icon: 'refund-o',
+      needs: 'purchaseRefund.list',
+      order: 40,
+      route: {
+        textile: '/sub-order/pages-purchase/purchaseRefundList',
+        zd: '/sub-order/pages-purchase/zdPurchaseRefundList',
+        xb: '/sub-order/pages-purchase/xbPurchaseRefundList',
+        bh: '/sub-order/pages-purchase/bhPurchaseRefundList',
+      },
+    },
+  ],
 })

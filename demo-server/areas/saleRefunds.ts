@@ -1,17 +1,24 @@
-/** Sales returns: their lists, and the return that is proposed for sold lines. */
+/** Sales returns: they lower the customer's debt, and their goods come back by a stock entry. */
+import type { ById } from '@/api/types/common'
 import type { SalesReturn } from '@/api/types/sales-return'
 import type { Id } from '@/common/values'
 import { cycle, daysAgo, defineArea, DocumentKind, minus, plus, refuse } from '../core/index.ts'
 import { same, Status, submitForApproval, sum } from '../core/index.ts'
-import type { Posting, Session, Stored } from '../core/index.ts'
+import type { Company, Posting, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
+import { movesGoods, viewRefundRows } from '../trade/returns.ts'
 import { settleAccounts } from './accounts.ts'
+import { customers } from './partners.ts'
 import { saleOrders, type Order } from './saleOrders.ts'
 
 type Refund = SalesReturn<GoodsLine>
 
 function complete(refund: Stored<Refund>, session: Session) {
   completeGoods(refund, session)
+  const { company } = session
+  refund.isTempCustomer = !customers.find(company, refund.customerId)
+  refund.saleOrderNo = saleOrders.find(company, refund.saleOrderId)?.number ?? ''
+  for (const row of refund.receives ?? []) row.id ||= company.nextId()
   refund.refundCount = refund.totalCount
   refund.refundPieces = refund.totalPieces
   refund.refundablePrice = minus(plus(refund.totalPrice, refund.otherCost), refund.discount)
@@ -30,6 +37,32 @@ function postings({ customerId, refundablePrice, receives = [] }: Stored<Refund>
   ]
 }
 
+const Receiving = { toMake: 5, awaited: 6 }
+const receivingNames: Record<string, string> = { 5: '待生成收货', 6: '待收货' }
+
+const view = (refund: Stored<Refund>, company: Company) => ({
+  ...viewGoods(refund, company),
+  receives: viewRefundRows(refund.receives, company),
+  materialStatus$: receivingNames[String(refund.materialStatus)] ?? '',
+})
+
+const stock = movesGoods<Refund>({
+  direction: 'in',
+  kind: (): DocumentKind<Refund> => saleRefunds,
+  automatic: (refund) => Number(refund.isAutoEnterStock),
+})
+
+function startTakeDelivery(body: Refund, session: Session) {
+  const refund = saleRefunds.get(session.company, body.id)
+  if (refund.materialStatus !== Receiving.toMake) refuse('该单据不能生成收货')
+  if (refund.status === Status.open) saleRefunds.save(session, body)
+  saleRefunds.get(session.company, body.id).materialStatus = Receiving.awaited
+}
+
+function revokeTakeDelivery({ id }: ById, { company }: Session) {
+  saleRefunds.get(company, id).materialStatus = Receiving.toMake
+}
+
 export const saleRefunds = new DocumentKind<Refund>('saleRefunds', {
   title: '销售退货单',
   prefix: 'XT',
@@ -43,7 +76,8 @@ export const saleRefunds = new DocumentKind<Refund>('saleRefunds', {
     totalRefundablePrice: 'refundablePrice',
   },
   beforeSave: complete,
-  view: viewGoods,
+  view,
+  effects: [stock.effect],
   postings,
 })
 
@@ -76,14 +110,27 @@ function proposeReturn({ itemIds }: { itemIds: Id[] }, { company }: Session) {
   const first = orders[0] ?? refuse('单项不存在')
   const lines = orders.flatMap(({ items = [] }) => items.filter(isChosen))
   const refund = returnOf(first, lines)
-  return { ...refund, ...viewGoods(refund, company) }
+  const { specColorModel, useMiaConver, priceForAfterConver } = first
+  return {
+    ...refund,
+    specColorModel,
+    useMiaConver,
+    priceForAfterConver,
+    ...viewGoods(refund, company),
+  }
 }
 
-const editionRoutes = (prefix: string) => ({
+/** `fixed` is what the edition's client never sends. */
+const editionRoutes = (prefix: string, fixed: Refund = {}) => ({
   ...saleRefunds.routes({
     list: `${prefix}/saleRefund/list`,
     confirm: `${prefix}/saleRefund/confirm`,
+    detail: `${prefix}/saleRefund/detail`,
+    revoke: `${prefix}/saleRefund/revoke`,
+    remove: `${prefix}/saleRefund/del`,
   }),
+  [`POST ${prefix}/saleRefund/insertOrUpdate`]: (refund: Refund, session: Session) =>
+    saleRefunds.view(session.company, saleRefunds.save(session, { ...refund, ...fixed })),
   [`POST ${prefix}/saleOrder/item/detail`]: proposeReturn,
 })
 
@@ -93,21 +140,26 @@ const seeded = [
   { order: 9, age: 18, status: Status.void, remark: '重复开单' },
   { order: 12, age: 8, status: Status.confirmed, remark: '运输破损' },
   { order: 14, age: 3, status: Status.open, remark: '规格不符' },
-  { order: 16, age: 1, status: Status.open, remark: '发错颜色' },
+  { order: 16, age: 1, status: Status.open, remark: '发错颜色', received: true },
 ]
 
 export default defineArea({
   routes: {
     ...editionRoutes(''),
-    ...editionRoutes('/zdb'),
+    // zd and xb have no "转入库": their goods always enter stock with the return.
+    ...editionRoutes('/zdb', { isAutoEnterStock: 1 }),
     ...editionRoutes('/grocery'),
+    'POST /saleRefund/inStock': stock.route,
+    'POST /grocery/saleRefund/inStock': stock.route,
+    'POST /saleRefund/startTakeDelivery': startTakeDelivery,
+    'POST /saleRefund/revokeTakeDelivery': revokeTakeDelivery,
     ...saleRefunds.routes({ totals: '/saleRefund/TotalCount' }),
   },
 
   after: ['saleOrders'],
   seed(session) {
     const { company } = session
-    for (const { order: index, age, status, remark, paidBack } of seeded) {
+    for (const { order: index, age, status, remark, paidBack, received } of seeded) {
       const order = cycle(saleOrders.confirmed(company), index)
       const line = cycle(order.items ?? [], 0)
       const createTime = daysAgo(age, '15:20:00')
@@ -115,7 +167,8 @@ export default defineArea({
       const settleId = settleAccounts.rows(company)[0]?.id
       const payment = { receiveAmount: line.totalPrice, receiveTime: refundTime, settleId }
       const receives = paidBack ? [payment] : []
-      const own = { createTime, refundTime, status, remark, receives }
+      const materialStatus = received && company.edition === 'textile' ? Receiving.toMake : 0
+      const own = { materialStatus, createTime, refundTime, status, remark, receives }
       saleRefunds.enter(session, { ...returnOf(order, [line]), ...own })
     }
     const [waiting] = saleRefunds.where(company, { status: Status.open })
@@ -128,7 +181,7 @@ export default defineArea({
       group: 'saleRefund',
       suffixed: true,
       name: '销售退货单',
-      actions: ['list', 'edit', 'print', 'add'],
+      actions: ['list', 'edit', 'print', 'add', 'del', 'abolish', 'costPrice'],
       sales: ['list'],
     },
   ],

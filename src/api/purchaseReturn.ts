@@ -2,7 +2,11 @@ import type { ListQuery, PageResult } from '@/common/request'
 import { get, post } from './entry'
 import type { ById, Code } from './types/common'
 import type { StatusChange } from './types/document'
-import type { PurchaseReturn, PurchaseReturnRow, PurchaseReturnTotals } from './types/purchase-return'
+import type {
+  PurchaseReturn,
+  PurchaseReturnRow,
+  PurchaseReturnTotals,
+} from './types/purchase-return'
 
 type Subject = StatusChange & { styleType?: Code }
 

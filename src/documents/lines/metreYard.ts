@@ -1,7 +1,8 @@
 /** Metres and yards of a whole document, in the editions that convert them. */
 import type { Flag } from '@/api/types/common'
 import type { CompanyConfig } from '@/api/types/companyConfig'
-import { round, sumBy, type Decimal } from '@/common/decimal'
+import type { MerchandiseItem } from '@/api/types/document'
+import { round, sumBy, toNumber, type Decimal } from '@/common/decimal'
 import { isOn, pick, type Numeric } from '@/common/values'
 import { placesOf } from '../money/totals'
 import { isMetreUnit, isYardUnit, metreYardTotals } from './rolls/totals'
@@ -44,6 +45,19 @@ export function storedMetreYard(
 ) {
   const places = placesOf(config, 'totalCountAccuracy')
   return pick(metreYardTotals(quantity, { unitName, places }), ['totalMiCount', 'totalMaCount'])
+}
+
+/** The quantity as it was entered. Priced after conversion, `totalCount` is the converted one. */
+export function enteredQuantity(
+  line: MetresAndYards & Pick<MerchandiseItem, 'num' | 'unitName' | 'totalCount'>,
+  form: Conversion,
+) {
+  if (toNumber(line.num) !== 0) return line.num
+  if (isOn(form.priceForAfterConver)) {
+    if (isMetreUnit(line.unitName)) return line.totalMiCount || line.totalCount
+    if (isYardUnit(line.unitName)) return line.totalMaCount || line.totalCount
+  }
+  return line.totalCount
 }
 
 /** Priced after conversion, a metre line's quantity is in yards and a yard line's in metres. */

@@ -3,7 +3,13 @@ import { openPrint } from '@/common/contracts/print'
 import { copyOf, isOn } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { toast } from '@/platform/dialogs'
-import { removeDocument, reopenDocument, saveDocument, statusToSave, voidDocument } from '../lifecycle/operations'
+import {
+  removeDocument,
+  reopenDocument,
+  saveDocument,
+  statusToSave,
+  voidDocument,
+} from '../lifecycle/operations'
 import { DocumentStatus } from '../lifecycle/state'
 import { hasAmount } from '../money/useMoneyRows'
 import { commonBody } from './form'
@@ -16,7 +22,10 @@ function faultOf<Line extends ReturnLine>({ kind, doc, lines }: ReturnPage<Line>
   return lines.items.length === 0 && '请填写单项数据！'
 }
 
-export function returnBody<Line extends ReturnLine>(page: ReturnPage<Line>, status: number): ReturnRecord {
+export function returnBody<Line extends ReturnLine>(
+  page: ReturnPage<Line>,
+  status: number,
+): ReturnRecord {
   const { kind, doc, totals } = page
   const sheet = {
     form: doc.form,

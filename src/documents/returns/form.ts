@@ -6,7 +6,14 @@ import { emptyFields } from '../fields'
 import type { ReturnForm, ReturnRecord, ReturnSheet } from './kind'
 
 /** Start empty, and go back to the server as they came. */
-const ECHOED = ['salesman', 'storeId', 'discount', 'otherSubjectId', 'otherSubjectName', 'remark'] as const
+const ECHOED = [
+  'salesman',
+  'storeId',
+  'discount',
+  'otherSubjectId',
+  'otherSubjectName',
+  'remark',
+] as const
 
 // prettier-ignore
 const READ = [

@@ -18,8 +18,7 @@ import type { MoneyRowOptions } from '../money/useMoneyRows'
 /** On the page a line counts in `totalCount` and `totalPieces`, as cards and editors expect. */
 export type ReturnLine<Cloth = unknown> = SalesReturnLine<Cloth>
 
-export interface ReturnRecord
-  extends Omit<SalesReturn, 'items'>, Omit<PurchaseReturn, 'items'> {
+export interface ReturnRecord extends Omit<SalesReturn, 'items'>, Omit<PurchaseReturn, 'items'> {
   items?: ReturnLine[]
 }
 
@@ -74,8 +73,10 @@ export interface ReturnLines<Line extends ReturnLine> {
 
 type Subject = StatusChange & { styleType?: Code }
 
-export interface ReturnKind<Line extends ReturnLine = ReturnLine>
-  extends Omit<DocumentOptions<ReturnForm, ReturnRecord>, 'form' | 'read' | 'toForm'> {
+export interface ReturnKind<Line extends ReturnLine = ReturnLine> extends Omit<
+  DocumentOptions<ReturnForm, ReturnRecord>,
+  'form' | 'read' | 'toForm'
+> {
   side: ReturnSide
   lines: ReturnLines<Line>
   api: {

@@ -27,7 +27,15 @@ export function countedLine<Line extends ReturnLine>(line: Line, by: 'total' | '
   }
 }
 
-const LINE_FIELDS = ['productType', 'picture', 'attachId', 'totalPrice', 'unitPrice', 'skuId', 'remark'] as const
+const LINE_FIELDS = [
+  'productType',
+  'picture',
+  'attachId',
+  'totalPrice',
+  'unitPrice',
+  'skuId',
+  'remark',
+] as const
 
 /** What every return sends of a line, and these `fields` besides. */
 export const returnedLineBody = (
@@ -43,7 +51,10 @@ export const plainCard = (line: ReturnLine): LineCardView => ({
 
 export type ReturnedPair = ReturnLine<UnitQuantity>
 
-export const pairLine = (line: ReturnedPair, by: Parameters<typeof countedLine>[1]): ReturnedPair => ({
+export const pairLine = (
+  line: ReturnedPair,
+  by: Parameters<typeof countedLine>[1],
+): ReturnedPair => ({
   ...countedLine(line, by),
   cloth: line.cloth ?? blankPair(0),
 })

@@ -51,7 +51,10 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
   preset('storeId', useStores(doc), ({ id, name }) => ({ storeId: id, storeName: name }))
   preset('deliveryType', useDeliveryTypes(doc), ({ id }) => ({ deliveryType: id }))
   if ('warehouseId' in doc.form) {
-    preset('warehouseId', useWarehouses(doc), ({ id, name }) => ({ warehouseId: id, warehouseName: name }))
+    preset('warehouseId', useWarehouses(doc), ({ id, name }) => ({
+      warehouseId: id,
+      warehouseName: name,
+    }))
   }
 
   const lines = useLines<Line>(doc, {

@@ -4,7 +4,11 @@ import type { ModuleType } from '@/api/types/companyConfig'
 import { dec } from '@/common/decimal'
 import type { ProductTypes } from '../lines/identity/productTypes'
 import { useProductTypes } from '../lines/identity/productTypes'
-import { useLineIdentity, type IdentityChange, type IdentityRules } from '../lines/identity/useLineIdentity'
+import {
+  useLineIdentity,
+  type IdentityChange,
+  type IdentityRules,
+} from '../lines/identity/useLineIdentity'
 import { auxiliaryFactor } from '../lines/pair/amounts'
 import { blankPair } from '../lines/pair/pair'
 import { useUnitPair } from '../lines/pair/useUnitPair'
@@ -41,7 +45,11 @@ export function useReturnedPair({ moduleType, auxiliary, ...rules }: ReturnedPai
     moduleType,
     blank: () => ({ ...blankReturnLine(), auxiliaryCount: '', cloth: blankPair() }),
     ready: (): void => nameType(line.value, types),
-    finish: (edited): ReturnedPair => ({ ...edited, totalPrice: totalPrice.value, showBase: false }),
+    finish: (edited): ReturnedPair => ({
+      ...edited,
+      totalPrice: totalPrice.value,
+      showBase: false,
+    }),
   })
   const { line, places } = editor
   const totalPrice = computed((): number =>

@@ -22,10 +22,12 @@ import { catalogueEditions } from './editions'
 export interface PickerRules {
   /** The product picker stays on the line's product type. */
   onlyType?: boolean
+  /** The product picker starts on all types. */
+  anyType?: boolean
   /** The pickers are not told of the document's customer. */
   pickersForAll?: boolean
   /** While this does not hold, the colour and the spec picker stay shut without a word. */
-  picksAxes?: (line: LineIdentity) => unknown
+  picksAxes?: (line: LineIdentity, axis: 'color' | 'spec') => unknown
   /** Receive the lists of pickers opened with `selects: 1`. */
   onColors?: (colors: ChosenColor[]) => unknown
   onSpecs?: (specs: ChosenSpec[]) => unknown
@@ -64,25 +66,29 @@ export function useCataloguePickers(
   })
 
   function openForProduct<Chosen>(
+    axis: 'color' | 'spec',
     open: (query: AxisPickerQuery<Chosen>) => unknown,
     query: AxisPickerQuery<Chosen>,
   ) {
     const { productId: id, productName: name, productNumber } = line.value
-    const mayOpen = rules.picksAxes ? rules.picksAxes(line.value) : productNumber
+    const mayOpen = rules.picksAxes ? rules.picksAxes(line.value, axis) : productNumber
     if (mayOpen) open({ ...scope(), isZhiDai, proModel: { id, name }, ...query })
     else if (!rules.picksAxes) toast('请选择商品！')
   }
 
   return {
     pickProduct: () =>
-      openProductPicker({ ...scope(), onlyType: rules.onlyType }, productPickerPath),
+      openProductPicker(
+        { ...scope(), ...(rules.anyType && { type: undefined }), onlyType: rules.onlyType },
+        productPickerPath,
+      ),
     pickColor(query: AxisPickerQuery<ChosenColor> = {}) {
       const { colorId, colorName } = line.value
-      openForProduct(openColorPicker, { oldSelects: [{ colorId, colorName }], ...query })
+      openForProduct('color', openColorPicker, { oldSelects: [{ colorId, colorName }], ...query })
     },
     pickSpec(query: AxisPickerQuery<ChosenSpec> = {}) {
       const { specId, specName } = line.value
-      openForProduct(openSpecPicker, { oldSelects: [{ specId, specName }], ...query })
+      openForProduct('spec', openSpecPicker, { oldSelects: [{ specId, specName }], ...query })
     },
   }
 }

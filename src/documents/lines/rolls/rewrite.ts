@@ -2,8 +2,9 @@
 import type { ClothRoll } from '@/api/types/document'
 import { isNumeric, toNumber } from '@/common/decimal'
 import { isBlank, type Numeric } from '@/common/values'
-import { adjustQuantity, convertQuantity, type Conversion } from '@/components/quantity/rules'
-import { holdsStock, isEmpty, isFilled, piecesOf, sameCount } from './roll'
+import { adjustQuantity, applyAdjustment, convertQuantity } from '@/components/quantity/rules'
+import type { Adjustment, Conversion } from '@/components/quantity/rules'
+import { enteredOf, holdsStock, isEmpty, isFilled, piecesOf, sameCount } from './roll'
 
 /** "统+/-". A roll without a remark gets its count before the adjustment as one. */
 export function adjustRoll<Roll extends ClothRoll>(
@@ -21,6 +22,27 @@ export function convertRoll<Roll extends ClothRoll>(roll: Roll, conversion: Conv
   const converted = { ...roll, count: convertQuantity(roll.count, conversion) }
   if (!isNumeric(roll.initCount)) return converted
   return { ...converted, initCount: convertQuantity(roll.initCount, conversion) }
+}
+
+/** "统+/-" always starts from the paid figure, whichever of the two it is to change. */
+export function adjustEnteredRoll(roll: ClothRoll, adjustment: Adjustment): ClothRoll {
+  if (!isFilled(roll)) return roll
+  const result = applyAdjustment(roll.count, adjustment)
+  return {
+    ...roll,
+    count: adjustment.poorType === 1 ? roll.count : result,
+    enterCount: adjustment.poorType === 2 ? enteredOf(roll) : result,
+  }
+}
+
+export function convertEnteredRoll(roll: ClothRoll, conversion: Conversion): ClothRoll {
+  if (!isFilled(roll)) return roll
+  const { count, enterCount } = roll
+  return {
+    ...roll,
+    count: convertQuantity(count, conversion),
+    enterCount: isBlank(enterCount) ? enterCount : convertQuantity(enterCount, conversion),
+  }
 }
 
 export const numbersIn = (readings: readonly unknown[]) =>

@@ -1,7 +1,7 @@
 /** The words in which the roll rules are told. */
 import type { ClothRoll } from '@/api/types/document'
 import { toNumber } from '@/common/decimal'
-import { hasId } from '@/common/values'
+import { hasId, isBlank } from '@/common/values'
 
 export const isFilled = (roll: ClothRoll) => toNumber(roll.count) > 0
 
@@ -10,6 +10,10 @@ export const isEmpty = (roll: ClothRoll) => toNumber(roll.count) === 0
 
 /** How many equal rolls an entry stands for. */
 export const piecesOf = (roll: ClothRoll) => toNumber(roll.orderPieces) || 1
+
+/** What goes into stock of a roll that is paid for by its `count`. */
+export const enteredOf = (roll: ClothRoll) =>
+  isBlank(roll.enterCount) ? roll.count : roll.enterCount
 
 export const hasStockId = (roll: ClothRoll) => hasId(roll.stockCountId)
 

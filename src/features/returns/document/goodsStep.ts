@@ -2,7 +2,13 @@
 import type { ById } from '@/api/types/common'
 import { sameValue } from '@/common/values'
 import type { Answer } from '@/documents'
-import { askWithBody, type ReturnLine, type ReturnPage, type ReturnRecord, type ReturnState } from '@/documents/returns'
+import {
+  askWithBody,
+  type ReturnLine,
+  type ReturnPage,
+  type ReturnRecord,
+  type ReturnState,
+} from '@/documents/returns'
 import { toast } from '@/platform/dialogs'
 import type { Rule } from './actionRules'
 
@@ -23,7 +29,9 @@ export interface GoodsStep {
 /** Each move is offered in the state that the other leads to. */
 export function stepRules({ start, revoke }: GoodsStep): Rule<'startStep' | 'revokeStep'>[] {
   const after = ({ to }: Pick<Move<never>, 'to'>, state: ReturnState) =>
-    state.saved && sameValue(state.form.materialStatus, to.materialStatus) && state.may(['edit', 'add'])
+    state.saved &&
+    sameValue(state.form.materialStatus, to.materialStatus) &&
+    state.may(['edit', 'add'])
   return [
     {
       text: start.text,
@@ -35,7 +43,10 @@ export function stepRules({ start, revoke }: GoodsStep): Rule<'startStep' | 'rev
   ]
 }
 
-export function stepCommands<Line extends ReturnLine>(page: ReturnPage<Line>, { start, revoke }: GoodsStep) {
+export function stepCommands<Line extends ReturnLine>(
+  page: ReturnPage<Line>,
+  { start, revoke }: GoodsStep,
+) {
   const { doc } = page
 
   async function move<Body>({ send, to, done }: Move<Body>, body: Body) {

@@ -18,7 +18,11 @@ type Fields = readonly (keyof ReturnLine)[]
 const quantityText = (line: ReturnLine, { form }: ReturnState) =>
   `数量：${line.totalCount || 0}${shownUnit(line.unitName, form) ?? ''}`
 
-export const rollCard = (line: RollLine, state: ReturnState, details: string[] = []): LineCardView => ({
+export const rollCard = (
+  line: RollLine,
+  state: ReturnState,
+  details: string[] = [],
+): LineCardView => ({
   ...plainCard(line),
   tag: line.productTypeName,
   variant: colorText(line),
@@ -39,7 +43,11 @@ export function goodsCard(line: ReturnLine, state: ReturnState): LineCardView {
 }
 
 /** A line of the two editions that count pieces, and may keep name and number apart. */
-export const piecedBody = (line: ReturnLine, { configObj }: ReturnState, fields: Fields = []): ReturnLine => ({
+export const piecedBody = (
+  line: ReturnLine,
+  { configObj }: ReturnState,
+  fields: Fields = [],
+): ReturnLine => ({
   ...returnedLineBody(line, fields),
   ...productBody(line, configObj),
   refundPieces: line.totalPieces,

@@ -40,7 +40,9 @@ export function useReturnedGrid({ moduleType, sold, rules }: GridSide) {
     },
     problem: (edited) => identityProblem(edited) ?? grid.problem(),
     finish: (edited): GridLine | GridLine[] =>
-      grid.isOn ? grid.linesOf(edited) : { ...edited, totalPrice: totalPrice.value, showBase: false },
+      grid.isOn
+        ? grid.linesOf(edited)
+        : { ...edited, totalPrice: totalPrice.value, showBase: false },
     appendsRest: true,
   })
   const { line, places } = editor

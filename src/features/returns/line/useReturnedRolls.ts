@@ -34,7 +34,11 @@ export function useReturnedRolls(sheet: RollSheet, { cuts = false } = {}) {
     const { unitName, unitPrice, clothType } = line.value
     const { filled, pieces } = sheet.tally.value
     const priceConverted = editor.flag('priceForAfterConver')
-    const quantities = metreYardTotals(filled, { unitName, priceConverted, places: places.value.count })
+    const quantities = metreYardTotals(filled, {
+      unitName,
+      priceConverted,
+      places: places.value.count,
+    })
     const isPieceless = cuts && isCut(clothType) && isOn(configObj.value.cutIsntPieces)
     return {
       ...quantities,

@@ -7,5 +7,7 @@ export default {
   '/sub-refundorder/pages/zdassociatedsalesorder': { component, props: { edition: 'zd' } },
   '/sub-refundorder/pages/xbassociatedsalesorder': { component, props: { edition: 'xb' } },
   '/sub-refundorder/pages/bhassociatedsalesorder': { component, props: { edition: 'bh' } },
-  '/sub-purchaseReturn/pages/associatedsalesorder': { component: () => import('./PurchaseOrderPicker.vue') },
+  '/sub-purchaseReturn/pages/associatedsalesorder': {
+    component: () => import('./PurchaseOrderPicker.vue'),
+  },
 } satisfies Routes

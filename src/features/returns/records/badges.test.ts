@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { approvalRules, badgeOf } from '@/lists'
-import { returnListEditions } from './returnEditions'
+import { saleLists } from './returnEditions'
 
 test.each([
   ['default', 2, 2, '服务器'],
@@ -13,7 +13,7 @@ test.each([
 ] as const)(
   'under a flow, returns of %s at %i/%i read %s',
   (edition, status, approveStatus, text) => {
-    const rules = returnListEditions[edition].flowRules ?? approvalRules
+    const rules = saleLists[edition].flowRules ?? approvalRules
     expect(badgeOf(rules, { status, approveStatus, approveStatus$: '服务器' })?.text).toBe(text)
   },
 )

@@ -1,7 +1,8 @@
-/** How the sales return lists of the four editions differ. */
+/** How the return lists of the two sides and the four editions differ. */
 import { $api } from '@/api'
 import type { Call } from '@/api/entry'
 import type { ById } from '@/api/types/common'
+import type { PurchaseReturnRow, PurchaseReturnTotals } from '@/api/types/purchase-return'
 import type { SalesReturnRow, SalesReturnTotals } from '@/api/types/sales-return'
 import type { Edition } from '@/common/edition'
 import type { ListQuery, PageResult } from '@/common/request'
@@ -13,26 +14,32 @@ import {
   clothProductTypes,
   piecesFact,
   rowQuantityText,
+  totalQuantity,
   totalQuantityText,
   withPieces,
   type ListContext,
 } from '@/lists'
 import type { FlagName } from '@/store/flags'
 
+export type ReturnRow = SalesReturnRow & PurchaseReturnRow
+export type ReturnTotals = SalesReturnTotals & PurchaseReturnTotals
+
 export interface ReturnListEdition {
-  load: Call<ListQuery, PageResult<SalesReturnRow>>
+  load: Call<ListQuery, PageResult<ReturnRow>>
   confirm: Call<ById, unknown>
   group: string
   flag: FlagName
   returnPage: string
   styleType?: number
   printStyle: number
+  /** "新增退货单" unless given. */
+  addText?: string
   productTypes?: Choices
   reloadOnClear: boolean
   flowRules?: StatusRule<DocumentState>[]
-  quantity: (row: SalesReturnRow, context: ListContext) => Fact[]
+  quantity: (row: ReturnRow, context: ListContext) => Fact[]
   /** Without this the list asks for no totals. */
-  totalQuantity?: (sums: SalesReturnTotals, context: ListContext) => string
+  totalQuantity?: (sums: ReturnTotals, context: ListContext) => string
 }
 
 const quantity = (value: Fact['value']): Fact => ({ label: '数量：', value: value ?? 0 })
@@ -51,7 +58,7 @@ const zd: ReturnListEdition = {
   quantity: (row) => [quantity(row.refundCount)],
 }
 
-export const returnListEditions: Record<Edition, ReturnListEdition> = {
+export const saleLists: Record<Edition, ReturnListEdition> = {
   default: {
     load: $api.saleOrder.refundList.post,
     confirm: $api.refundorder.confirm.post,
@@ -88,5 +95,52 @@ export const returnListEditions: Record<Edition, ReturnListEdition> = {
     ],
     totalQuantity: (sums, context) =>
       totalQuantityText(context, sums.totalRefundCount, sums.totalRefundPieces),
+  },
+}
+
+const zdPurchase: ReturnListEdition = {
+  ...zd,
+  load: $api.zdpurchaseReturn.refundList.post,
+  confirm: $api.zdpurchaseReturn.confirm.post,
+  group: 'purchaseRefund-zd',
+  flag: 'zdPurchaseRefundList',
+  returnPage: '/sub-purchaseReturn/pages/zdindex',
+  addText: '新增采购退货单',
+  quantity: (row) => [totalQuantity(row.refundTotal ?? 0)],
+}
+
+export const purchaseLists: Record<Edition, ReturnListEdition> = {
+  default: {
+    ...saleLists.default,
+    load: $api.purchaseReturn.refundList.post,
+    confirm: $api.purchaseReturn.confirm.post,
+    group: 'purchaseRefund',
+    flag: 'purchaseRefundList',
+    returnPage: '/sub-purchaseReturn/pages/index',
+    quantity: (row) => [quantity(row.refundTotal), piecesFact(row.refundPieces)],
+    totalQuantity: (sums) => withPieces(sums.grandRefundTotal, sums.totalRefundPieces),
+  },
+  zd: zdPurchase,
+  xb: {
+    ...zdPurchase,
+    group: 'purchaseRefund-xb',
+    flag: 'xbPurchaseRefundList',
+    returnPage: '/sub-purchaseReturn/pages/xbindex',
+    styleType: 3,
+    printStyle: 3,
+    productTypes: bagProductTypes,
+  },
+  bh: {
+    ...saleLists.bh,
+    load: $api.bhpurchaseReturn.refundList.post,
+    confirm: $api.bhpurchaseReturn.confirm.post,
+    group: 'purchaseRefund-bh',
+    flag: 'bhPurchaseRefundList',
+    returnPage: '/sub-purchaseReturn/pages/bhindex',
+    quantity: (row, context) => [
+      totalQuantity(rowQuantityText(context, row.refundTotal, row.refundPieces)),
+    ],
+    totalQuantity: (sums, context) =>
+      totalQuantityText(context, sums.grandRefundTotal, sums.totalRefundPieces),
   },
 }

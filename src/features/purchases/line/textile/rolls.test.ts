@@ -2,7 +2,8 @@ import { expect, test } from 'vitest'
 import type { Adjustment } from '@/components/quantity'
 import { unfoldRolls } from '@/documents/lines/rolls/grouping'
 import { addReadings } from '@/documents/lines/rolls/rewrite'
-import { adjustBoughtRoll, blankRoll, convertBoughtRoll, foldBoughtRolls } from './rolls'
+import { adjustEnteredRoll, convertEnteredRoll } from '@/documents/lines/rolls/rewrite'
+import { blankRoll, foldBoughtRolls } from './rolls'
 
 test('batch input joins only rolls that agree in both figures', () => {
   const folded = foldBoughtRolls([
@@ -27,12 +28,12 @@ test.each([
   [3, 49, { count: 52, enterCount: 52 }],
 ])('adding 2 with target %s to a roll of 50 that enters as "%s"', (poorType, enterCount, roll) => {
   const adjustment = { type: '1', coefficient: 2, digit: 2, poorType } as Adjustment
-  expect(adjustBoughtRoll({ count: 50, enterCount }, adjustment)).toEqual(roll)
+  expect(adjustEnteredRoll({ count: 50, enterCount }, adjustment)).toEqual(roll)
 })
 
 test('a conversion takes the stock-in figure along only where there is one', () => {
   const convert = (enterCount: string) =>
-    convertBoughtRoll({ count: 100, enterCount }, { coefficient: 0.9144, digit: 2 })
+    convertEnteredRoll({ count: 100, enterCount }, { coefficient: 0.9144, digit: 2 })
   expect(convert('')).toEqual({ count: 91.44, enterCount: '' })
   expect(convert('50')).toEqual({ count: 91.44, enterCount: 45.72 })
 })

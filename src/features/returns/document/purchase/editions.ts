@@ -10,7 +10,14 @@ import { usualActions } from '@/documents'
 import { boughtPairLines, buyerOf, supplierSide } from '@/documents/returns'
 import type { LinkedOrder, ReturnForm, ReturnKind, ReturnRecord } from '@/documents/returns'
 import { storage } from '@/platform/storage'
-import { flatBar, removeRule, reopenRule, saveRule, savingApprovalRules, type Rule } from '../actionRules'
+import {
+  flatBar,
+  removeRule,
+  reopenRule,
+  saveRule,
+  savingApprovalRules,
+  type Rule,
+} from '../actionRules'
 import { stepRules, type GoodsStep } from '../goodsStep'
 import { goodsLines, gridLines, modeOf, rollLines } from './lines'
 
@@ -63,7 +70,8 @@ export const picking: GoodsStep = {
     text: '生成配货',
     question: '是否确定生成配货？',
     done: '已生成配货',
-    send: (body) => $api.purchaseReturn.startDistribution.post({ ...body, startDistribution: true }),
+    send: (body) =>
+      $api.purchaseReturn.startDistribution.post({ ...body, startDistribution: true }),
     to: { materialStatus: 2, materialStatus$: '待配货' },
   },
   revoke: {
@@ -153,7 +161,9 @@ export const purchaseEditions: Record<Edition, PurchaseEdition> = {
     styleType: 3,
     lines: gridLines,
     print: printing(3),
-    fieldsOfOrder: (order, form) => ({ specColorModel: order.specColorModel ?? form.specColorModel }),
+    fieldsOfOrder: (order, form) => ({
+      specColorModel: order.specColorModel ?? form.specColorModel,
+    }),
     toBody: (sheet) => ({ specColorModel: modeOf(sheet) }),
   },
   bh: {
@@ -187,7 +197,9 @@ export const purchaseEditions: Record<Edition, PurchaseEdition> = {
       {
         ...usualActions.reopen,
         when: ({ confirmed, hasApproveFlow, may }) =>
-          confirmed && may('edit') && (!hasApproveFlow || isOn(session.companyObj.isApprovalRevoke)),
+          confirmed &&
+          may('edit') &&
+          (!hasApproveFlow || isOn(session.companyObj.isApprovalRevoke)),
       },
       usualActions.print,
       ...endRules,

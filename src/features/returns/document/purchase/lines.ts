@@ -1,8 +1,22 @@
 /** The lines of a purchase return in each edition: as they arrive, are shown and are sent. */
 import { gridCard, groupCells } from '@/documents/lines/grid/cells'
 import { GridMode, gridModeOf, gridQuery } from '@/documents/lines/grid/mode'
-import { countedLine, plainCard, type ReturnLine, type ReturnLines, type ReturnState } from '@/documents/returns'
-import { goodsCard, gridBody, piecedBody, rollBody, rollCard, type GridLine, type RollLine } from '../lines'
+import {
+  countedLine,
+  plainCard,
+  type ReturnLine,
+  type ReturnLines,
+  type ReturnState,
+} from '@/documents/returns'
+import {
+  goodsCard,
+  gridBody,
+  piecedBody,
+  rollBody,
+  rollCard,
+  type GridLine,
+  type RollLine,
+} from '../lines'
 
 const withRolls = (by: 'refund' | 'take') => (items: RollLine[]) =>
   items.map((line) => ({ ...countedLine(line, by), cloth: line.cloth ?? [] }))

@@ -8,15 +8,33 @@ import { placesOf, usualActions } from '@/documents'
 import { gridModeOf } from '@/documents/lines/grid/mode'
 import { detailModeOf } from '@/documents/lines/merchandise/detailRows'
 import { metreYardSums, type Conversion } from '@/documents/lines/metreYard'
-import type { LinkedOrder, ReturnedPair, ReturnForm, ReturnKind, ReturnLine, ReturnSheet } from '@/documents/returns'
+import type {
+  LinkedOrder,
+  ReturnedPair,
+  ReturnForm,
+  ReturnKind,
+  ReturnLine,
+  ReturnSheet,
+} from '@/documents/returns'
 import { storage } from '@/platform/storage'
-import { flatBar, needing, removeRule, reopenRule, saveRule, savingApprovalRules, type Rule } from '../actionRules'
+import {
+  flatBar,
+  needing,
+  removeRule,
+  reopenRule,
+  saveRule,
+  savingApprovalRules,
+  type Rule,
+} from '../actionRules'
 import { stepRules, type GoodsStep } from '../goodsStep'
 import type { GridLine, RollLine } from '../lines'
 import { customerSide } from './customerSide'
 import { goodsLines, gridLines, pairLines, rollLines } from './lines'
 
-export interface SaleEdition<Line extends ReturnLine, Own extends string = never> extends ReturnKind<Line> {
+export interface SaleEdition<
+  Line extends ReturnLine,
+  Own extends string = never,
+> extends ReturnKind<Line> {
   actions: Rule<Own>[]
   /** A linked order brings its currency. */
   takesCurrency?: boolean
@@ -79,7 +97,11 @@ export const takeDelivery: GoodsStep = {
     question: '是否确定生成收货单？',
     done: '已生成收货',
     send: (body) =>
-      $api.refundorder.startTakeDelivery.post({ ...body, items: body.items as RollLine[], startReceiving: true }),
+      $api.refundorder.startTakeDelivery.post({
+        ...body,
+        items: body.items as RollLine[],
+        startReceiving: true,
+      }),
     to: { materialStatus: 6, materialStatus$: '待收货' },
   },
   revoke: {
@@ -132,7 +154,13 @@ export const textileReturn: SaleEdition<RollLine, 'inStock' | 'startStep' | 'rev
     ...metreYardSums(items, configObj),
     refundPieces: totals.totalPieces,
   }),
-  actions: [...savingApprovalRules, ...editRules, ...endRules, ...stepRules(takeDelivery), ...lastRules],
+  actions: [
+    ...savingApprovalRules,
+    ...editRules,
+    ...endRules,
+    ...stepRules(takeDelivery),
+    ...lastRules,
+  ],
 }
 
 const zdb = {
@@ -150,7 +178,11 @@ export const zdReturn: SaleEdition<ReturnedPair> = {
   picker: '/sub-refundorder/pages/zdassociatedsalesorder',
   lines: pairLines,
   toBody: (sheet) => ({ auxiliaryCount: auxiliarySum(sheet) }),
-  actions: flatBar(needing('del', removeRule), needing('edit', saveRule), needing('edit', reopenRule)),
+  actions: flatBar(
+    needing('del', removeRule),
+    needing('edit', saveRule),
+    needing('edit', reopenRule),
+  ),
 }
 
 /** The company's setting plays no part: a return has its order's mode, or its own. */
@@ -204,7 +236,10 @@ export const bhReturn: SaleEdition<RollLine, 'inStock'> = {
   fieldsOfOrder: (order, form) => ({ ...fieldsOfOrder(order), ...rowModeOf(order, form) }),
   toBody: (sheet) => ({
     ...Object.fromEntries(
-      [...SWITCHES, 'isBatchInput' as const].map((name) => [name, isOn(sheet.form[name]) ? '1' : '0']),
+      [...SWITCHES, 'isBatchInput' as const].map((name) => [
+        name,
+        isOn(sheet.form[name]) ? '1' : '0',
+      ]),
     ),
     attachUrl: sheet.form.attachUrl,
     auxiliaryCount: auxiliarySum(sheet),

@@ -12,7 +12,13 @@ import { lineAmount } from '@/documents/lines/pricing'
 import { isFilled } from '@/documents/lines/rolls/roll'
 import { tallyRolls } from '@/documents/lines/rolls/totals'
 import { countedLine, pairLine, plainCard, returnedLineBody } from '@/documents/returns'
-import type { ReturnedPair, ReturnForm, ReturnLine, ReturnLines, ReturnState } from '@/documents/returns'
+import type {
+  ReturnedPair,
+  ReturnForm,
+  ReturnLine,
+  ReturnLines,
+  ReturnState,
+} from '@/documents/returns'
 import { goodsCard, gridBody, piecedBody, rollBody, rollCard } from '../lines'
 import type { GridLine, RollLine } from '../lines'
 
@@ -82,7 +88,8 @@ export const pairLines: ReturnLines<ReturnedPair> = {
       details: [pairText(line.cloth), warehouseText(line)],
     }
   },
-  toBody: (lines) => lines.map((line) => returnedLineBody(line, [...SOLD, 'auxiliaryCount', 'cloth'])),
+  toBody: (lines) =>
+    lines.map((line) => returnedLineBody(line, [...SOLD, 'auxiliaryCount', 'cloth'])),
 }
 
 const modeOf = ({ form }: ReturnState) => gridModeOf(form.specColorModel)

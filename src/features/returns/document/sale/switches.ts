@@ -20,7 +20,8 @@ export function useReturnSwitches({ doc, lines }: ReturnPage<RollLine>, rules: R
   const { own } = rules
 
   function recompute() {
-    for (const line of lines.items) Object.assign(line, rules.figuresOf(line, doc.form, doc.configObj))
+    for (const line of lines.items)
+      Object.assign(line, rules.figuresOf(line, doc.form, doc.configObj))
   }
 
   function changetransformSwitch(on: boolean) {

@@ -1,6 +1,11 @@
 import { hasId, isOn, pick, sameValue } from '@/common/values'
 import { currencyFields, emptyFields, useCurrencies } from '@/documents'
-import { useReturn, type LinkedOrder, type ReturnLine, type ReturnRecord } from '@/documents/returns'
+import {
+  useReturn,
+  type LinkedOrder,
+  type ReturnLine,
+  type ReturnRecord,
+} from '@/documents/returns'
 import { usePage } from '@/platform/navigation'
 import { NOT_MOVED } from '../goodsStep'
 import type { SaleEdition } from './editions'
@@ -13,7 +18,9 @@ export function useSalesReturn<Line extends ReturnLine>(edition: SaleEdition<Lin
 
   const currencies = useCurrencies(doc)
   page.preset('currencyId', currencies, currencyFields, ({ isDefault }) => isOn(isDefault))
-  page.preset('exchangeRate', currencies, currencyFields, ({ id }) => sameValue(id, doc.form.currencyId))
+  page.preset('exchangeRate', currencies, currencyFields, ({ id }) =>
+    sameValue(id, doc.form.currencyId),
+  )
 
   /** The prices are the order's, so another currency must bring its own rate. */
   function takeCurrency(order: LinkedOrder) {
@@ -23,7 +30,9 @@ export function useSalesReturn<Line extends ReturnLine>(edition: SaleEdition<Lin
     )
     Object.assign(
       doc.form,
-      listed ? currencyFields(listed) : emptyFields(['currencyId', 'currencyName', 'currencySign', 'exchangeRate']),
+      listed
+        ? currencyFields(listed)
+        : emptyFields(['currencyId', 'currencyName', 'currencySign', 'exchangeRate']),
     )
     if (!hasId(order.currencyId)) return
     Object.assign(doc.form, pick(order, ['currencyId', 'currencyName', 'currencySign']))

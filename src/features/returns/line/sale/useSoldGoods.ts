@@ -20,7 +20,12 @@ const KEPT = [
 
 export function useSoldGoods() {
   const editor = useLineEditor<RollLine>({
-    blank: () => ({ ...blankReturnLine(), clothTypeName: undefined, totalPieces: '', costPrice: '' }),
+    blank: () => ({
+      ...blankReturnLine(),
+      clothTypeName: undefined,
+      totalPieces: '',
+      costPrice: '',
+    }),
     ready: (): void => quantity.load(),
     finish: (edited): RollLine => ({
       ...edited,
@@ -43,7 +48,8 @@ export function useSoldGoods() {
     getSkuPrice,
     keepsEmptied: true,
     onChange: ({ field, typed }) => field === 'product' && !typed && write({ totalPieces: '' }),
-    onSku: (sku, from) => from === 'product' && write({ costPrice: sku.unitPrice || sku.enterUnitPrice }),
+    onSku: (sku, from) =>
+      from === 'product' && write({ costPrice: sku.unitPrice || sku.enterUnitPrice }),
   })
   const quantity = useQuantity(line, {
     switchCloth: flag('switchCloth'),
@@ -53,9 +59,16 @@ export function useSoldGoods() {
 
   const totals = computed(() => {
     const { unitName, unitPrice } = line.value
-    const rule = { unitName, priceConverted: flag('priceForAfterConver'), places: places.value.count }
+    const rule = {
+      unitName,
+      priceConverted: flag('priceForAfterConver'),
+      places: places.value.count,
+    }
     const quantities = metreYardTotals(quantity.entered.value, rule)
-    const totalPrice = lineAmount({ totalCount: quantities.totalCount, unitPrice }, places.value.amount)
+    const totalPrice = lineAmount(
+      { totalCount: quantities.totalCount, unitPrice },
+      places.value.amount,
+    )
     return { ...quantities, totalPrice }
   })
 

@@ -3,7 +3,6 @@ import type { RecognisedProduct } from '@/api/ai'
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { PreOrderItem } from '@/api/types/pre-order'
 import type { BhSaleOrderItem as Line } from '@/api/types/sales'
-import { toNumber } from '@/common/decimal'
 import { jargon } from '@/common/jargon'
 import { isOn } from '@/common/values'
 import { placesOf, productOf, type LineCardView } from '@/documents'
@@ -12,24 +11,14 @@ import { inDetailMode } from '@/documents/lines/merchandise/detailRows'
 import { lineOfPhoto } from '@/documents/lines/merchandise/photos'
 import { BULK, isCut, lineAmount } from '@/documents/lines/pricing'
 import { isFilled } from '@/documents/lines/rolls/roll'
-import { isMetreUnit, isYardUnit, tallyRolls } from '@/documents/lines/rolls/totals'
-import { quantitiesOf } from '@/documents/lines/metreYard'
+import { tallyRolls } from '@/documents/lines/rolls/totals'
+import { enteredQuantity, quantitiesOf } from '@/documents/lines/metreYard'
 import { blankLine, lineTotals } from '../../line/bh/line'
 import type { OrderForm, OrderState } from '../edition'
 
-/** The quantity as it was entered. Priced after conversion, `totalCount` is the converted one. */
-function enteredOf(line: Line, form: OrderForm) {
-  if (toNumber(line.num) !== 0) return line.num
-  if (isOn(form.priceForAfterConver)) {
-    if (isMetreUnit(line.unitName)) return line.totalMiCount || line.totalCount
-    if (isYardUnit(line.unitName)) return line.totalMaCount || line.totalCount
-  }
-  return line.totalCount
-}
-
 export const lineOfRecord = (line: Line, form: OrderForm): Line => ({
   ...line,
-  ...inDetailMode({ num: enteredOf(line, form), cloth: line.cloth }, form),
+  ...inDetailMode({ num: enteredQuantity(line, form), cloth: line.cloth }, form),
   stockObj: line.stocks?.length ? { list: line.stocks } : {},
   productObj: productOf(line),
   showBase: false,

@@ -1,0 +1,90 @@
+/** What returns of both sides share: their refunds, and the stock document that moves their goods. */
+import type { ById } from '@/api/types/common'
+import type { MoneyLine } from '@/api/types/document'
+import type { Numeric } from '@/common/values'
+import { settleAccounts } from '../areas/accounts.ts'
+import { employees } from '../areas/staff.ts'
+import { stockEntries, stockOuts } from '../areas/stockDocuments.ts'
+import { warehouses } from '../areas/warehouses.ts'
+import { now, refuse, Status, sum } from '../core/index.ts'
+import type { Company, DocumentKind, Effect, Session, Stored } from '../core/index.ts'
+import type { GoodsDocument, GoodsLine } from './goods.ts'
+
+export const viewRefundRows = <Row extends MoneyLine>(rows: Row[] | undefined, company: Company) =>
+  rows?.map((row) => ({
+    ...row,
+    settleName: settleAccounts.find(company, row.settleId)?.name,
+    salesmanName: employees.find(company, row.salesman)?.name,
+  }))
+
+const DIRECTIONS = {
+  in: { papers: stockEntries, time: 'enterTime', done: 'hasInStock', word: '转入库' },
+  out: { papers: stockOuts, time: 'outflowTime', done: 'hasOutStock', word: '转出库' },
+} as const
+
+interface Rules<T extends GoodsDocument> {
+  direction: keyof typeof DIRECTIONS
+  kind(): DocumentKind<T>
+  /** Whether the goods move as the return is confirmed. */
+  automatic(refund: Stored<T>): unknown
+}
+
+/** Gives the return's effect, and the route that moves its goods afterwards. */
+export function movesGoods<T extends GoodsDocument>({ direction, kind, automatic }: Rules<T>) {
+  const { papers, time, done, word } = DIRECTIONS[direction]
+
+  function paperLine({ id: _id, ...line }: GoodsLine & { num?: Numeric }) {
+    const rolls = Array.isArray(line.cloth) && line.cloth.length > 0 ? line.cloth : undefined
+    const count = rolls
+      ? sum(rolls, (roll) => (direction === 'in' && roll.enterCount) || roll.count)
+      : line.num || line.refundCount
+    return { ...structuredClone(line), count, pieces: line.refundPieces }
+  }
+
+  function move(refund: Stored<T>, session: Session) {
+    const items = (refund.items ?? []).map(paperLine).filter(({ count }) => Number(count) > 0)
+    if (items.length === 0) return undefined
+    const { typeCode, title } = kind().options
+    const paper = papers.enter(session, {
+      status: Status.confirmed,
+      [time]: now().slice(0, 16),
+      warehouseId:
+        refund.warehouseId || items[0]?.warehouseId || warehouses.rows(session.company)[0]?.id,
+      salesman: refund.salesman,
+      specColorModel: refund.specColorModel,
+      customerType: direction === 'in' ? 1 : 2,
+      customerId: refund.customerId ?? refund.supplierId,
+      customerName: refund.customerName ?? refund.supplierName,
+      orderId: refund.id,
+      orderNo: refund.number,
+      orderType: typeCode,
+      orderTypeName: title,
+      items,
+    })
+    Object.assign(refund, { [done]: 1 })
+    return paper.id
+  }
+
+  const papersOf = ({ id }: ById, company: Company) => papers.where(company, { orderId: id })
+
+  const effect: Effect<T> = {
+    apply(refund, session) {
+      if (automatic(refund)) move(refund, session)
+    },
+    undo(refund, session) {
+      for (const { id } of papersOf(refund, session.company)) papers.remove(session, id)
+      Object.assign(refund, { [done]: 0 })
+    },
+  }
+
+  function route({ id }: ById, session: Session) {
+    const refund = kind().get(session.company, id)
+    const hasMoved = papersOf(refund, session.company).length > 0
+    if (refund.status !== Status.confirmed || hasMoved) refuse(`该单据不能${word}`)
+    const paperId = move(refund, session) ?? refuse('商品数量必须大于0')
+    kind().log(session, refund, word)
+    return paperId
+  }
+
+  return { effect, route }
+}

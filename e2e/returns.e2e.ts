@@ -1,0 +1,308 @@
+import type { SaleOrder } from '@/api/types/sales'
+import {
+  addLine,
+  fillGoods,
+  groups,
+  prefixes,
+  typeCount,
+  type Edition,
+} from './forms/documentSteps'
+import { HOSTILE, recordsOf } from './forms/form'
+import { expect, test, type App } from './support'
+import { inspect } from './support/inspect'
+import { flipSwitches, lineTotals, rollInputs } from './support/lines'
+import { rows } from './support/lists'
+
+test.use({ viewport: { width: 360, height: 780 } })
+
+const SALE = '/sub-refundorder/pages'
+const PURCHASE = '/sub-purchaseReturn/pages'
+type Body = Record<string, unknown> & { items: Record<string, unknown>[] }
+
+const cards = (app: App) => app.top.locator('article.line')
+
+async function look(app: App, name: string) {
+  await inspect(app, name)
+  await app.shot(`returns-${name}`)
+}
+
+async function confirmed(app: App, path: string, question: string | RegExp) {
+  const body = await app.sends(path, () => app.answer(question))
+  await app.settled()
+  return body as Body
+}
+
+async function save(app: App, path: string) {
+  await app.tap('保存')
+  const body = await confirmed(app, `${path}/insertOrUpdate`, /您确定确认(退货|保存)吗/)
+  await app.top.getByRole('dialog').waitFor({ state: 'hidden' })
+  return body
+}
+
+async function more(app: App, entry: string) {
+  await app.tap('更多')
+  await app.choose(entry)
+  await app.top.locator('.van-action-sheet').waitFor({ state: 'hidden' })
+}
+
+/** Links the first order of the picker, and gives the picker's query. */
+async function link(app: App, label: string, list: string) {
+  const page = (await app.top.getAttribute('data-path')) ?? ''
+  const query = await app.sends(list, () => app.field(label).click())
+  await expect(app.top).toHaveAttribute('data-path', /associatedsalesorder$/)
+  await rows(app).first().click()
+  await app.at(page)
+  await expect(app.field(label)).not.toHaveValue('')
+  return query
+}
+
+async function editLine(app: App, editor: string, edit: () => Promise<unknown>) {
+  const page = (await app.top.getAttribute('data-path')) ?? ''
+  await cards(app).first().getByRole('heading').click()
+  await app.at(editor)
+  await edit()
+  await look(app, editor.slice(5).replaceAll('/', '-'))
+  await app.tap('确定')
+  await app.at(page)
+}
+
+async function refund(app: App, word: '收' | '付') {
+  await app.tap(`新增${word}款`)
+  await app.field(`实${word}金额`).fill('20.5')
+  await app.top
+    .getByRole('dialog')
+    .getByRole('button', { name: /确定|保存/ })
+    .click()
+  await app.top.getByRole('dialog').waitFor({ state: 'hidden' })
+}
+
+async function firstOrder(app: App, user: Edition, collection: string) {
+  const orders = await recordsOf(app, user, collection)
+  return orders.find(({ status }) => status === 1)!
+}
+
+test('a sales return is linked, shortened, refunded and booked into stock', async ({ app }) => {
+  await app.login()
+  await app.open(`${SALE}/index`)
+  await app.expectTitle('销售退货单')
+  await link(app, '关联销售单', '/saleOrder/list')
+  await editLine(app, `${SALE}/orderItems`, async () => {
+    await flipSwitches(app, '入库数量：', '统+/-', '缸号：')
+    await rollInputs(app).first().fill('12')
+    await expect(app.top.getByLabel('入库', { exact: true }).first()).toHaveValue('12')
+  })
+  await refund(app, '付')
+  await look(app, 'sale')
+
+  const body = await save(app, '/saleRefund')
+  const order = (await recordsOf(app, 'textile', 'saleOrders')).find(
+    ({ id }) => id === body.saleOrderId,
+  ) as SaleOrder
+  expect(body).toMatchObject({ status: 1, useMiaConver: 1, isAutoEnterStock: 0, refundPrice: 20.5 })
+  expect(body.items[0]).toMatchObject({ id: order.items?.[0]?.id })
+  expect(body.items[0]?.cloth).toContainEqual(
+    expect.objectContaining({ count: '12', enterCount: '12' }),
+  )
+  expect(body.receives).toEqual([expect.not.objectContaining({ accountCode: expect.anything() })])
+  await app.expectTitle('退货单-已保存')
+  await app.field('关联销售单').click()
+  await app.at(`${SALE}/index`)
+
+  await more(app, '转入库')
+  await confirmed(app, '/saleRefund/inStock', '您是否要转入库？')
+  await app.answer('是否前往查看入库单？')
+  await app.at('/sub-stockenter/pages/stockEnter')
+  await expect(cards(app)).toHaveCount(body.items.length)
+})
+
+test("the order picker gets the party's name whole", async ({ app }) => {
+  await app.login('zd')
+  for (const [pages, party, order] of [
+    [SALE, '客户', 'sale'],
+    [PURCHASE, '供应商', 'purchase'],
+  ]) {
+    await app.open(`${pages}/zdindex`)
+    await app.field(party!).fill(HOSTILE)
+    await app.field('退货原因').focus()
+    await app.settled()
+    const query = await app.sends(`/zdb/${order}Order/list`, () =>
+      app.top.getByLabel(/^关联/).click(),
+    )
+    expect(query.keyword).toBe(HOSTILE)
+    await app.settled()
+  }
+})
+
+for (const [pages, label, order, path, subject] of [
+  [SALE, '关联销售单', 'saleOrder', '/zdb/saleRefund', {}],
+  [PURCHASE, '关联采购单', 'purchaseOrder', '/zdb/purchaseRefund', { styleType: 3 }],
+] as const) {
+  test(`xb: a ${order} goes back cell by cell, and is reopened`, async ({ app }) => {
+    await app.login('xb')
+    await app.open(`${pages}/xbindex`)
+    expect(await link(app, label, `/zdb/${order}/list`)).toMatchObject({ styleType: 3 })
+    await editLine(app, `${pages}/xborderItems`, () =>
+      app.top.getByPlaceholder('数量').first().fill('2'),
+    )
+    const body = await save(app, path)
+    expect(body).toMatchObject({ styleType: 3, specColorModel: 0 })
+    expect(body).not.toHaveProperty('requestId')
+    expect(body.items[0]).toMatchObject({ refundCount: '2', cloth: { num: '2' } })
+    expect(body.items[0]).not.toHaveProperty('id')
+    await look(app, `xb-${order}`)
+
+    await app.tap('修改')
+    expect(await confirmed(app, `${path}/revoke`, '是否确定修改？')).toEqual({
+      id: expect.any(String),
+      ...subject,
+    })
+    await app.expectTitle(/退货单-修改中$/)
+  })
+
+  test(`zd: the pair of a returned ${order} follows its quantity`, async ({ app }) => {
+    await app.login('zd')
+    await app.open(`${pages}/zdindex`)
+    await link(app, label, `/zdb/${order}/list`)
+    await editLine(app, `${pages}/zdorderItems`, async () => {
+      await app.field('数量').fill('3')
+      await app.field('单价').fill('1.255')
+    })
+    const body = await save(app, path)
+    expect(body.items[0]).toMatchObject({ refundCount: '3', totalPrice: 3.77, cloth: { num: '3' } })
+    await look(app, `zd-${order}`)
+  })
+}
+
+test('bh: a void sales return is copied into a new one', async ({ app }) => {
+  await app.login('bh')
+  await app.control('configure', { username: 'bh', config: { isBhTotalPieces: 1 } })
+  const { id } = await firstOrder(app, 'bh', 'saleOrders')
+  await app.open(`${SALE}/bhindex`, { saleOrderId: id })
+  await editLine(app, `${SALE}/bhorderItems`, async () => {})
+  expect(app.sentTo('/grocery/productSku/getSkuPrice')).toEqual([])
+  const first = await save(app, '/grocery/saleRefund')
+  expect(first).toMatchObject({ saleOrderId: id, isAutoEnterStock: '0', isBatchInput: '0' })
+  await look(app, 'bh-sale')
+
+  await more(app, '作废')
+  expect(await confirmed(app, '/grocery/saleRefund/revoke', '是否确定作废')).toMatchObject({
+    status: 3,
+  })
+  await app.expectTitle('退货单-已作废')
+  await more(app, '复制新增')
+  const copy = await save(app, '/grocery/saleRefund')
+  expect(copy).not.toHaveProperty('id')
+  expect(copy.saleOrderId).toBe('')
+  expect(copy.requestId).not.toBe(first.requestId)
+})
+
+test('bh: a colour that has no SKU does not keep the old one', async ({ app }) => {
+  await app.login('bh')
+  await app.open(`${SALE}/bhindex`)
+  await addLine(app, '选择商品', async () => {
+    await fillGoods(app, 'bh')
+    await typeCount(app, 'bh')
+    await app.field('颜色').fill('没有的颜色')
+  })
+  const { items } = await save(app, '/grocery/saleRefund')
+  expect(items[0]).toMatchObject({ colorName: '没有的颜色', skuId: '', num: '7', refundCount: 7 })
+})
+
+test('a purchase order is returned in part, and the return leads back to it', async ({ app }) => {
+  await app.login()
+  const { id } = await firstOrder(app, 'textile', 'purchaseOrders')
+  await app.open('/sub-purchase/pages/index', { id })
+  await more(app, '退货')
+  await app.at(`${PURCHASE}/index`)
+  await editLine(app, `${PURCHASE}/orderItems`, async () => {
+    await rollInputs(app).first().fill('10')
+    await expect(lineTotals(app)).toContainText('数量')
+  })
+  await refund(app, '收')
+  const body = await save(app, '/purchaseRefund')
+  expect(body).toMatchObject({
+    purchaseOrderId: id,
+    isAutoCutStock: 0,
+    payables: [{ payAmount: '20.5' }],
+  })
+  await app.expectTitle('采购退货单-已保存')
+  await look(app, 'purchase')
+
+  await editLine(app, `${PURCHASE}/orderItems`, () =>
+    expect(rollInputs(app).first()).toBeDisabled(),
+  )
+  await app.field('关联采购单').click()
+  await app.at('/sub-purchase/pages/index')
+})
+
+test('bh: a purchase return needs its order, and then leaves stock', async ({ app }) => {
+  await app.login('bh')
+  await app.control('configure', { username: 'bh', config: { refundNeedLink: 1 } })
+  await app.open(`${PURCHASE}/bhindex`)
+  await app.tap('保存')
+  await app.expectToast('请选择关联的采购单，关联后才可以保存')
+  await link(app, '关联采购单', '/grocery/purchaseOrder/list')
+  await editLine(app, `${PURCHASE}/bhorderItems`, () => app.field('数量').fill('1'))
+  expect(await save(app, '/grocery/purchaseRefund')).toMatchObject({
+    isOutStock: 0,
+    refundTotal: 1,
+  })
+  await look(app, 'bh-purchase')
+  await more(app, '转出库')
+  await confirmed(app, '/grocery/purchaseRefund/outStock', '您是否要扣库存？')
+  expect((await recordsOf(app, 'bh', 'purchaseRefunds')).at(-1)).toMatchObject({ hasOutStock: 1 })
+})
+
+for (const [pages, path, start, step, note] of [
+  [SALE, 'saleRefund', 'TakeDelivery', '收货', '待收货'],
+  [PURCHASE, 'purchaseRefund', 'Distribution', '配货', '待配货'],
+]) {
+  test(`${step} is started and taken back`, async ({ app }) => {
+    await app.login()
+    const returns = await recordsOf(app, 'textile', `${path}s`)
+    await app.open(`${pages}/index`, { id: returns.find((one) => one.materialStatus)!.id })
+    await more(app, `生成${step}`)
+    expect(await confirmed(app, `/${path}/start${start}`, `生成${step}`)).toMatchObject({
+      status: 2,
+    })
+    await expect(app.field('货物状态')).toHaveValue(note!)
+    await expect(app.field('退货原因')).toBeEditable({ editable: step === '收货' })
+    await more(app, `撤销${step}`)
+    await confirmed(app, `/${path}/revoke${start}`, `撤销${step}`)
+    await expect(app.field('货物状态')).toHaveValue(`待生成${step}`)
+  })
+}
+
+test('a submission that fails after its save is repeated alone', async ({ app }) => {
+  await app.login('approval')
+  const { id } = await firstOrder(app, 'approval' as Edition, 'purchaseOrders')
+  await app.open(`${PURCHASE}/index`, { purchaseId: id })
+  await save(app, '/purchaseRefund')
+  await app.expectTitle('采购退货单-待提交')
+  await app.control('fail-next', { path: '/approvalFlow/start' })
+  await app.tap('提交审批')
+  await confirmed(app, '/approvalFlow/start', '您确定确认提交审批吗？')
+  await confirmed(app, '/approvalFlow/start', '您确定确认提交审批吗？')
+  await app.expectTitle('采购退货单-审批中')
+  expect(app.sentTo('/purchaseRefund/insertOrUpdate')).toHaveLength(2)
+})
+
+for (const [user, styleType] of [['textile'], ['zd'], ['xb', 3], ['bh', 4]] as const) {
+  test(`${user}: purchase returns are listed, confirmed and opened`, async ({ app }) => {
+    await app.login(user)
+    const base = `${groups[user]}/purchaseRefund`
+    const query = await app.sends(`${base}/list`, () => app.tap('采购退货记录'))
+    expect(query).toMatchObject({ customerId: '', status: '', orderBy: [] })
+    expect(query.styleType).toBe(styleType)
+    await expect(rows(app).first()).toContainText('已收退款：')
+    await look(app, `list-${user}`)
+    const confirm = () => rows(app, '修改中').last().getByRole('button').last().click()
+    expect(await app.sends(`${base}/confirm`, confirm)).toEqual({ id: expect.any(String) })
+    await app.settled()
+
+    await rows(app, '已作废').click()
+    await app.at(`${PURCHASE}/${prefixes[user]}index`)
+    await expect(app.field('退货原因')).not.toBeEditable()
+    await expect(app.text('保存')).toBeHidden()
+  })
+}

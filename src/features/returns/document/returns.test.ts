@@ -1,0 +1,106 @@
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, expect, test, vi } from 'vitest'
+import { fakeServer, ok } from '@/common/testing'
+import { returnBody, useReturn, type ReturnLine } from '@/documents/returns'
+import { inPage } from '@/documents/testing'
+import type { Query } from '@/platform/navigation'
+import { purchaseEditions } from './purchase/editions'
+import { bhReturn, textileReturn, xbReturn, zdReturn, type SaleEdition } from './sale/editions'
+import { rollFigures } from './sale/lines'
+import { refundPrice } from './sale/prices'
+import { useSalesReturn } from './sale/useSalesReturn'
+
+afterEach(() => vi.restoreAllMocks())
+
+const lists: Record<string, object[]> = {
+  '/store/list': [{ id: 1, name: '总店' }],
+  '/currency/list': [
+    { id: 1, name: '人民币', sign: '￥', exchangeRate: 1, isDefault: 1 },
+    { id: 2, name: '美元', sign: '$', exchangeRate: 7 },
+  ],
+}
+
+/** `record` answers for the return and for its order alike. */
+function serve(record: object) {
+  fakeServer(({ path }) => {
+    if (path.endsWith('/detail')) return ok({ id: 5, number: 'X5', ...record })
+    return ok(path.endsWith('hasDeployModel') ? false : (lists[path] ?? []))
+  })
+}
+
+async function openSale(edition: SaleEdition<ReturnLine, string>, record: object, query: Query) {
+  serve(record)
+  const page = await inPage(() => useSalesReturn(edition), query)
+  if (!query.id && !query.ids) await page.selectPurchaseOrder({ id: 5 })
+  await flushPromises()
+  return { page, body: returnBody(page, 1) }
+}
+
+const saleEditions = Object.entries({ textileReturn, zdReturn, xbReturn, bhReturn })
+
+test.each(saleEditions)(
+  '%s keeps a typed customer, and locks a void return',
+  async (_, edition) => {
+    const record = { status: 3, isTempCustomer: 1, customerId: 9, customerName: '散客' }
+    const { page, body } = await openSale(edition, record, { id: '5' })
+    expect(body.customerName).toBe('散客')
+    expect(body).not.toHaveProperty('customerId')
+    expect([page.doc.readOnly, page.linkIsShut]).toEqual([true, true])
+  },
+)
+
+test.each(saleEditions)('%s keeps the currency and store of a proposal', async (_, edition) => {
+  const ids = JSON.stringify({ currencyId: 2, exchangeRate: 6.9, storeId: 8 })
+  const { body } = await openSale(edition, {}, { ids })
+  expect(body).toMatchObject({ currencyId: 2, exchangeRate: 6.9, storeId: 8 })
+})
+
+test.each([
+  [textileReturn, { currencyId: 2, exchangeRate: 6.9 }, { currencyId: 2, exchangeRate: 6.9 }],
+  [xbReturn, { currencyId: 2 }, { currencyId: 2, exchangeRate: 7 }],
+  [zdReturn, { currencyId: 2, salesman: 3 }, { currencyId: 1, salesman: '' }],
+  [bhReturn, { currencyId: 2, salesman: 3 }, { currencyId: 1, salesman: 3 }],
+  [textileReturn, { isTempCustomer: 1, customerName: '散客' }, { customerName: '' }],
+])('what linking takes of an order, case %#', async (edition, order, taken) => {
+  expect((await openSale(edition, order, {})).body).toMatchObject({ saleOrderId: 5, ...taken })
+})
+
+test('a converted bh line without rolls gets a row of what was entered', async () => {
+  const items = [{ unitName: '米', num: 100, refundCount: 109.36 }]
+  const record = { priceForAfterConver: 1, isBatchInput: 1, items }
+  const { body } = await openSale(bhReturn, record, { id: '5' })
+  expect(body.items?.[0]).toMatchObject({ refundCount: 109.36, cloth: [{ count: 100 }] })
+})
+
+test('converting prices the rolls anew, and leaves a line without rolls', () => {
+  const rule = { useMiaConver: 1, priceForAfterConver: 1 }
+  const line = { unitName: '米', unitPrice: 3, totalCount: 80 }
+  expect(rollFigures({ ...line, cloth: [] }, rule, {})).toEqual({})
+  expect(rollFigures({ ...line, cloth: [{ count: 50, orderPieces: 2 }] }, rule, {})).toEqual({
+    totalMiCount: 100,
+    totalMaCount: 109.36,
+    totalCount: 109.36,
+    totalPrice: 328.08,
+  })
+})
+
+test('a return takes the wholesale price whatever its quantity', () => {
+  const row = { skuId: 1, unitId: 1, groupPrice: 0, wholesalePrice: 5, retailPrice: 6 }
+  expect([refundPrice({ ...row, startCount: 10 }), refundPrice(row)]).toEqual([5, 6])
+})
+
+test.each([
+  ['default', { storeId: 8, isAutoCutStock: 0, refundTotal: 3, refundPieces: 2 }],
+  ['bh', { storeId: 8, isOutStock: 0, items: [{ id: 7, refundCount: 3, refundPieces: 2 }] }],
+  ['zd', { storeId: 8, items: [{ id: 7, refundCount: 3 }] }],
+  [
+    'xb',
+    { storeId: 1, specColorModel: 1, items: [{ refundCount: 3, totalCount: '', totalPrice: 4.5 }] },
+  ],
+] as const)('a %s purchase return takes its order', async (edition, taken) => {
+  const items = [{ id: 7, takeCount: 3, takePieces: 2, unitPrice: 1.5 }]
+  serve({ storeId: 8, specColorModel: 1, items })
+  const page = await inPage(() => useReturn(purchaseEditions[edition]))
+  await page.selectPurchaseOrder({ id: 5 })
+  expect(returnBody(page, 1)).toMatchObject({ purchaseOrderId: 5, ...taken })
+})

@@ -1,0 +1,55 @@
+import { $api } from '@/api'
+import type { Call } from '@/api/entry'
+import type { ModuleType } from '@/api/types/companyConfig'
+import { PrintDocumentType } from '@/common/contracts/print'
+import type { Edition } from '@/common/edition'
+import type { ListQuery } from '@/common/request'
+import { signOf } from '@/common/texts'
+import { purchaseLists, saleLists } from './returnEditions'
+import type { ReturnListEdition, ReturnRow, ReturnTotals } from './returnEditions'
+
+export interface ListSide {
+  title: string
+  editions: Record<Edition, ReturnListEdition>
+  moduleType: ModuleType
+  module: string
+  flowKey: string
+  placeholder: string
+  /** The opener's `customerId` narrows the list. */
+  byCustomer?: boolean
+  totals: Call<ListQuery, ReturnTotals>
+  print: { orderType: number; orderType$: string }
+  refundedLabel: string
+  party(row: ReturnRow): string
+  sign(row?: ReturnRow): string
+}
+
+export const listSides: Record<'sale' | 'purchase', ListSide> = {
+  sale: {
+    title: '销售退货记录',
+    editions: saleLists,
+    moduleType: 2,
+    module: 'saleModule',
+    flowKey: 'saleRefundOrder',
+    placeholder: '搜索单号/客户',
+    byCustomer: true,
+    totals: $api.refundorder.TotalCount.post,
+    print: { orderType: PrintDocumentType.saleReturn, orderType$: '退货单' },
+    refundedLabel: '已退：',
+    party: (row) => `客户：${row.customerName ?? ''}`,
+    sign: signOf,
+  },
+  purchase: {
+    title: '采购退货记录',
+    editions: purchaseLists,
+    moduleType: 3,
+    module: 'purchaseModule',
+    flowKey: 'purchaseRefundOrder',
+    placeholder: '搜索单号/供应商',
+    totals: $api.purchaseReturn.TotalCount.post,
+    print: { orderType: PrintDocumentType.purchaseReturn, orderType$: '采购退货单' },
+    refundedLabel: '已收退款：',
+    party: (row) => `供应商：${row.supplierName ?? ''}`,
+    sign: () => '¥',
+  },
+}
