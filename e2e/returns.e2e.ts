@@ -290,6 +290,8 @@ test('a submission that fails after its save is repeated alone', async ({ app })
 for (const [user, styleType] of [['textile'], ['zd'], ['xb', 3], ['bh', 4]] as const) {
   test(`${user}: purchase returns are listed, confirmed and opened`, async ({ app }) => {
     await app.login(user)
+    await app.tap('功能')
+    await app.at('/pages/tabbar/func/index')
     const base = `${groups[user]}/purchaseRefund`
     const query = await app.sends(`${base}/list`, () => app.tap('采购退货记录'))
     expect(query).toMatchObject({ customerId: '', status: '', orderBy: [] })

@@ -14,7 +14,7 @@ afterEach(() => vi.restoreAllMocks())
 
 const lists: Record<string, object[]> = {
   '/store/list': [{ id: 1, name: '总店' }],
-  '/currency/list': [
+  '/productCurrency/list': [
     { id: 1, name: '人民币', sign: '￥', exchangeRate: 1, isDefault: 1 },
     { id: 2, name: '美元', sign: '$', exchangeRate: 7 },
   ],
