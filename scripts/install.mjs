@@ -23,7 +23,9 @@ async function hasBrowser() {
 function installBrowser() {
   if (!existsSync('/etc/debian_version')) return run('npx playwright install chromium')
   const apt = `${process.getuid() === 0 ? '' : 'sudo '}env DEBIAN_FRONTEND=noninteractive apt-get -qq`
-  return run(`${apt} update && ${apt} install -y --no-install-recommends chromium fonts-noto-cjk`)
+  const install = (browser) =>
+    run(`${apt} install -y --no-install-recommends ${browser} fonts-noto-cjk`)
+  return run(`${apt} update`) && (install('chromium-headless-shell') || install('chromium'))
 }
 
 if (!packagesAreCurrent() && !run('npm ci --no-audit --no-fund --loglevel=error')) process.exit(1)
