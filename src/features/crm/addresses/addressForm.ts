@@ -4,7 +4,8 @@ import { session } from '@/common/session'
 import { useLoaded } from '@/common/useLoaded'
 import { groupTypes, requestGroups } from '../shared/sources'
 
-export const useAddressTypes = () => useLoaded(() => rowsOf(requestGroups(groupTypes.address, true)))
+export const useAddressTypes = () =>
+  useLoaded(() => rowsOf(requestGroups(groupTypes.address, true)))
 
 export const newAddress = (): CustomerAddress => ({
   companyId: session.companyId,
