@@ -10,7 +10,7 @@ import {
 import { HOSTILE, recordsOf } from './forms/form'
 import { expect, test, type App } from './support'
 import { inspect } from './support/inspect'
-import { flipSwitches, lineTotals, rollInputs } from './support/lines'
+import { chooseGoods, flipSwitches, lineTotals, rollInputs } from './support/lines'
 import { rows } from './support/lists'
 
 test.use({ viewport: { width: 360, height: 780 } })
@@ -297,6 +297,7 @@ for (const [user, styleType] of [['textile'], ['zd'], ['xb', 3], ['bh', 4]] as c
     expect(query).toMatchObject({ customerId: '', status: '', orderBy: [] })
     expect(query.styleType).toBe(styleType)
     await expect(rows(app).first()).toContainText('已收退款：')
+    await expect(rows(app, '分享')).toHaveCount(2)
     await look(app, `list-${user}`)
     const confirm = () => rows(app, '修改中').last().getByRole('button').last().click()
     expect(await app.sends(`${base}/confirm`, confirm)).toEqual({ id: expect.any(String) })
@@ -308,3 +309,63 @@ for (const [user, styleType] of [['textile'], ['zd'], ['xb', 3], ['bh', 4]] as c
     await expect(app.text('保存')).toBeHidden()
   })
 }
+
+test('bh: rows, conversion and present prices of a sales return', async ({ app }) => {
+  await app.login('bh')
+  await app.open(`${SALE}/bhindex`)
+  await addLine(app, '选择商品', async () => {
+    await fillGoods(app, 'bh')
+    await typeCount(app, 'bh')
+  })
+  await flipSwitches(app, '批量输入', '自动入库')
+  await editLine(app, `${SALE}/bhorderItems`, () => app.top.getByLabel('件数').first().fill('2'))
+  await app.tap('更新单价')
+  await app.sends('/grocery/productSku/getSkuPrice', () => app.answer('更新所有商品的单价'))
+  await app.tap('更多功能')
+  await app.top.getByRole('switch', { name: '按转换后单位计价' }).click()
+  await app.answer('以后的退货单', '取消')
+  await look(app, 'bh-switches')
+  await app.answer('更多功能')
+
+  const body = await save(app, '/grocery/saleRefund')
+  expect(body).toMatchObject({ isBatchInput: '1', useMiaConver: '1', isAutoEnterStock: '1' })
+  expect(body.items[0]).toMatchObject({
+    num: 14,
+    refundPieces: 2,
+    cloth: [{ count: '7' }, { count: '7' }],
+  })
+  expect(Number(body.items[0]?.unitPrice)).not.toBe(12.35)
+})
+
+test('rolls from stock come from the warehouse of the purchase return', async ({ app }) => {
+  await app.login()
+  await app.open(`${PURCHASE}/index`)
+  await app.pick('仓库', '门市仓')
+  await addLine(app, '选择商品', async () => {
+    await chooseGoods(app, '水洗亚麻', '雾蓝')
+    await flipSwitches(app, '调库存')
+    await app.tap('调库存')
+    await app.top.getByRole('checkbox', { name: /^60米/ }).click()
+    await app.tap('确定')
+    await app.at(`${PURCHASE}/orderItems`)
+  })
+  const { items, warehouseId } = await save(app, '/purchaseRefund')
+  expect(items[0]).toMatchObject({
+    refundCount: 60,
+    cloth: [{ warehouseId, stockCountId: expect.any(String) }],
+  })
+})
+
+test('zd: under a flow all actions stand in the bar', async ({ app }) => {
+  await app.login('zd')
+  await app.control('configure', { username: 'zd', config: { hasApprovalFlows: true } })
+  await app.open(`${SALE}/zdindex`)
+  await link(app, '关联销售单', '/zdb/saleOrder/list')
+  expect(await save(app, '/zdb/saleRefund')).toMatchObject({ status: 2 })
+  await app.expectTitle('销售退货单-待提交')
+  await look(app, 'zd-flow')
+  await app.tap('提交审批')
+  await confirmed(app, '/approvalFlow/start', '是否要进行提交审批该操作')
+  await app.expectTitle('销售退货单-审批中')
+  await expect(app.text('审核记录')).toBeVisible()
+})

@@ -79,6 +79,9 @@ test('ticked lines become one return, in the order of the list', async ({ app })
   expect(await app.sends('/saleOrder/item/detail', () => app.tap('批量退货'))).toEqual({
     itemIds: ids.slice(0, 2),
   })
+  await app.at('/sub-refundorder/pages/index')
+  await expect(app.top.locator('article.line')).toHaveCount(2)
+  await expect(app.field('客户')).not.toHaveValue('')
 })
 
 test('sold lines: a long press starts ticking; a failed load keeps rows and ticks', async ({

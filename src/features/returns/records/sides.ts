@@ -5,6 +5,8 @@ import { PrintDocumentType } from '@/common/contracts/print'
 import type { Edition } from '@/common/edition'
 import type { ListQuery } from '@/common/request'
 import { signOf } from '@/common/texts'
+import { sameValue } from '@/common/values'
+import { mayShare, type ListContext } from '@/lists'
 import { purchaseLists, saleLists } from './returnEditions'
 import type { ReturnListEdition, ReturnRow, ReturnTotals } from './returnEditions'
 
@@ -20,6 +22,7 @@ export interface ListSide {
   totals: Call<ListQuery, ReturnTotals>
   print: { orderType: number; orderType$: string }
   refundedLabel: string
+  shares(row: ReturnRow, context: ListContext): boolean
   party(row: ReturnRow): string
   sign(row?: ReturnRow): string
 }
@@ -36,6 +39,7 @@ export const listSides: Record<'sale' | 'purchase', ListSide> = {
     totals: $api.refundorder.TotalCount.post,
     print: { orderType: PrintDocumentType.saleReturn, orderType$: '退货单' },
     refundedLabel: '已退：',
+    shares: (row, { config, may }) => mayShare(row, config.value, may),
     party: (row) => `客户：${row.customerName ?? ''}`,
     sign: signOf,
   },
@@ -49,6 +53,7 @@ export const listSides: Record<'sale' | 'purchase', ListSide> = {
     totals: $api.purchaseReturn.TotalCount.post,
     print: { orderType: PrintDocumentType.purchaseReturn, orderType$: '采购退货单' },
     refundedLabel: '已收退款：',
+    shares: (row, { may }) => sameValue(row.status, 1) && may('print'),
     party: (row) => `供应商：${row.supplierName ?? ''}`,
     sign: () => '¥',
   },
