@@ -27,8 +27,9 @@ export function parseLabel(text: string) {
 export const lookUpBarcode = async (barCode: string): Promise<BarcodeLookup> =>
   (await dataOf($api.product.remote('detailProductSku.url_bh', { barCode }))) ?? {}
 
-export async function lookUpCode(text: string): Promise<Scanned> {
-  const label = parseLabel(text)
+/** With `noLabels` the text of a label is a barcode like any other. */
+export async function lookUpCode(text: string, noLabels = false): Promise<Scanned> {
+  const label = !noLabels && parseLabel(text)
   if (!label) return { bar: await lookUpBarcode(text) }
   const { count, batch } = label
   const record = await lookUpBarcode(label.barCode)

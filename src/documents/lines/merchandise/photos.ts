@@ -1,10 +1,13 @@
 /** Goods that the server reads from a photo. */
 import { $api } from '@/api'
 import type { RecognisedProduct } from '@/api/ai'
+import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { MerchandiseItem } from '@/api/types/document'
 import { askForPhotos } from '@/common/permissions'
 import { dataOf } from '@/common/request/answers'
 import { toast, withLoading } from '@/platform/dialogs'
+import { placesOf } from '../../money/totals'
+import { lineAmount } from '../pricing'
 import { goodsOfPhoto } from './codes'
 import { detailRow } from './detailRows'
 
@@ -43,4 +46,15 @@ export function lineOfPhoto(found: RecognisedProduct, switchCloth: boolean): Mer
     cloth: switchCloth ? [detailRow(count)] : [],
     showBase: false,
   }
+}
+
+/** The same with its totals, for documents whose amount is just quantity × price. */
+export function pricedLineOfPhoto(
+  found: RecognisedProduct,
+  switchCloth: boolean,
+  config: CompanyConfig,
+): MerchandiseItem {
+  const totalCount = found.count || 0
+  const line = { ...lineOfPhoto(found, switchCloth), num: totalCount, totalCount }
+  return { ...line, totalPrice: lineAmount(line, placesOf(config, 'itemPriceAccuracy')) }
 }

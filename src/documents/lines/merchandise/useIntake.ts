@@ -28,13 +28,15 @@ export interface IntakeRules<Line> {
   carryOver?: (line: Line) => Partial<Line>
   /** In the place of the rule that scanned labels add up, line after line. */
   onLabel?: (record: LabelRecord) => unknown
+  /** Every scanned text is a plain barcode. */
+  noLabels?: boolean
   /** Runs before the goods of a plain barcode are put on the line. */
   onBarcode?: (goods: MerchandiseItem) => void
 }
 
 export function useIntake<Line extends MerchandiseItem>(
   editor: LineEditor<Line>,
-  { goods, quantity, carryOver, onLabel, onBarcode }: IntakeRules<Line>,
+  { goods, quantity, carryOver, onLabel, noLabels, onBarcode }: IntakeRules<Line>,
 ) {
   const { line } = editor
   const page = usePage()
@@ -82,7 +84,7 @@ export function useIntake<Line extends MerchandiseItem>(
   }
 
   async function takeCode(text: string) {
-    const scanned = await lookUpCode(text)
+    const scanned = await lookUpCode(text, noLabels)
     await ('bar' in scanned ? barDispose(scanned.bar) : (onLabel ?? barDispose2)(scanned.bar2))
   }
 

@@ -2,14 +2,13 @@ import { $api } from '@/api'
 import type { RecognisedProduct } from '@/api/ai'
 import { session } from '@/common/session'
 import { isOn, pick } from '@/common/values'
-import { emptyFields, placesOf, productBody, usualActions } from '@/documents'
+import { emptyFields, productBody, usualActions } from '@/documents'
 import { receivedLine, receivedLineBody } from '@/documents/buying/form'
 import type { BoughtGoodsLine as Line } from '@/documents/buying/useBoughtGoods'
 import { goodsCard } from '@/documents/lines/merchandise/card'
 import { detailModeOf, inDetailMode, splitRows } from '@/documents/lines/merchandise/detailRows'
-import { lineOfPhoto } from '@/documents/lines/merchandise/photos'
+import { pricedLineOfPhoto } from '@/documents/lines/merchandise/photos'
 import { detailQuery, storedDetailMode } from '@/documents/lines/merchandise/useDetailSwitches'
-import { lineAmount } from '@/documents/lines/pricing'
 import { blankLine } from '../../line/bh/line'
 import { inStockRule, refundRule, submitRule } from '../actionRules'
 import type { OrderState, PurchaseOrderEdition } from '../edition'
@@ -29,10 +28,7 @@ const lineOfRecord = (line: Line, { form }: OrderState): Line => ({
 })
 
 export function lineOfRecognised(found: RecognisedProduct, { form, configObj }: OrderState): Line {
-  const totalCount = found.count || 0
-  const line = { ...blankLine(), ...lineOfPhoto(found, Boolean(form.switchCloth)), totalCount }
-  const totalPrice = lineAmount(line, placesOf(configObj, 'itemPriceAccuracy'))
-  return { ...line, num: totalCount, totalPrice }
+  return { ...blankLine(), ...pricedLineOfPhoto(found, Boolean(form.switchCloth), configObj) }
 }
 
 const getOrderItem = (line: Line, { form, configObj }: OrderState) => ({
