@@ -3,6 +3,7 @@ import type { StockDocument } from '@/api/types/stock-document'
 import type { Id, Numeric } from '@/common/values'
 import { cycle, daysAgo, defineArea, DocumentKind, refuse, same } from '../core/index.ts'
 import { Status, sum, times, type Company, type Session, type Stored } from '../core/index.ts'
+import { seededLine } from '../seeds/lines.ts'
 import { completeGoods, stockChanges, viewGoods, type GoodsLine } from '../trade/goods.ts'
 import { booksStock, stockLots } from '../trade/stock.ts'
 import { customers, suppliers } from './partners.ts'
@@ -16,6 +17,12 @@ export interface StockPaper extends StockDocument<GoodsLine> {
 
 function complete(paper: Stored<StockPaper>, session: Session) {
   if (!warehouses.find(session.company, paper.warehouseId)) refuse('请选择仓库')
+  if (session.company.edition === 'xb') {
+    // A grid sends each cell's quantity as `totalCount`, and may send empty cells.
+    paper.items = paper.items
+      ?.map((line) => ({ ...line, count: line.totalCount ?? line.count }))
+      .filter(({ count }) => Number(count) !== 0)
+  }
   if (!paper.items?.length) refuse('请添加商品')
   completeGoods(paper, session)
   if (paper.items.some(({ count }) => !(Number(count) > 0))) refuse('商品数量必须大于0')
@@ -37,6 +44,10 @@ function view(paper: Stored<StockPaper>, company: Company) {
       typeName: line.productType$,
       warehouseId: line.warehouseId || paper.warehouseId,
       warehouseName: line.warehouseName ?? names.warehouseName,
+      ...(company.edition === 'zd' && {
+        specNo: line.specName,
+        colorNo: line.colorNo || line.colorName,
+      }),
       vatList: undefined,
       totalCount: undefined,
       totalPieces: undefined,
@@ -122,17 +133,47 @@ function seedPair(session: Session, index: number, age: number) {
   })
 }
 
+/** Loose goods: what an entry brings, the stock out after it takes away again. */
+function seedLoosePair(session: Session, index: number, age: number) {
+  const { company, user } = session
+  const { totalCount: count, costPrice: unitPrice, ...line } = seededLine(company, index)
+  const paper = (time: string, customerType: number, parties: { id: Id }[]) => ({
+    status: age === 0 ? Status.open : Status.confirmed,
+    createTime: daysAgo(age, time),
+    warehouseId: line.warehouseId,
+    salesman: user.id,
+    customerType,
+    customerId: cycle(parties, index).id,
+    items: [structuredClone({ ...line, count, unitPrice, totalPrice: times(count, unitPrice) })],
+  })
+  const entry = paper('08:40:00', 2, suppliers.rows(company).slice(0, 2))
+  stockEntries.enter(session, { ...entry, enterTime: entry.createTime.slice(0, 16) })
+  const out = paper('15:10:00', 1, customers.rows(company))
+  stockOuts.enter(session, { ...out, outflowTime: out.createTime.slice(0, 16) })
+}
+
+const listRoutes = (page: string) => ({
+  textile: `/sub-stockenter/pages/${page}`,
+  zd: `/sub-stockenter/pages/zd/${page}`,
+  xb: `/sub-stockenter/pages/xb/${page}`,
+  bh: `/sub-stockenter/pages/bh/${page}`,
+})
+
 export default defineArea({
   routes: {
     ...routesOf(stockEntries, '/stockEnter'),
     ...routesOf(stockOuts, '/stockOutflow'),
+    ...routesOf(stockEntries, '/zdb/stockEnter'),
+    ...routesOf(stockOuts, '/zdb/stockOutflow'),
+    ...routesOf(stockEntries, '/grocery/stockEnter'),
+    ...routesOf(stockOuts, '/grocery/stockOutflow'),
     ...stockEntries.routes({ remove: '/stockEnter/del' }),
   },
 
   after: ['saleOrders'],
   seed(session) {
-    if (session.company.edition !== 'textile') return
-    for (const [index, age] of [24, 16, 9, 4, 2, 0].entries()) seedPair(session, index, age)
+    const seedOne = session.company.edition === 'textile' ? seedPair : seedLoosePair
+    for (const [index, age] of [24, 16, 9, 4, 2, 0].entries()) seedOne(session, index, age)
   },
 
   rights: [
@@ -143,6 +184,14 @@ export default defineArea({
       name: '入库单',
       actions: ['list', 'add', 'shortEdit'],
     },
+    {
+      module: 'stockModule',
+      group: 'outFlowStockOrder',
+      suffixed: true,
+      name: '出库单',
+      actions: ['add'],
+      editions: ['bh'],
+    },
   ],
   menus: [
     {
@@ -150,7 +199,7 @@ export default defineArea({
       name: '入库记录',
       icon: 'down',
       order: 20,
-      route: { textile: '/sub-stockenter/pages/stockEnterList' },
+      route: listRoutes('stockEnterList'),
       needs: 'enterStockOrder.list',
     },
     {
@@ -158,7 +207,7 @@ export default defineArea({
       name: '出库记录',
       icon: 'upgrade',
       order: 21,
-      route: { textile: '/sub-stockenter/pages/stockoutList' },
+      route: listRoutes('stockoutList'),
     },
   ],
 })

@@ -6,6 +6,7 @@ export interface StockDocumentItem<Cloth = ClothRoll[]> extends OrderItem<Cloth>
   /** The product type, as answers name it. */
   type?: Code
   typeName?: string
+  specNo?: string
   /** The rolls as the line's card groups them. An entry's line takes them to the server too. */
   vatList?: RollGroup[]
 }

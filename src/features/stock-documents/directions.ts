@@ -1,5 +1,4 @@
 /** How a stock entry and a stock out differ in every edition. */
-import { enumerations } from '@/local/enumerations'
 
 export const directions = {
   entry: {
@@ -9,7 +8,6 @@ export const directions = {
     dateField: 'enterTime',
     /** The party of a new document: 1 a customer, 2 a supplier. */
     customerType: '2',
-    sources: enumerations.orderType_rk,
     dateSorts: { '入库日期 ↑': 'enterTime#1', '入库日期 ↓': 'enterTime#2' },
     entries: {
       list: 'elist',
@@ -34,7 +32,6 @@ export const directions = {
     flowKey: 'stockOutflow',
     dateField: 'outflowTime',
     customerType: '1',
-    sources: enumerations.orderType_ck,
     dateSorts: { '出库日期 ↑': 'outflowTime#1', '出库日期 ↓': 'outflowTime#2' },
     entries: {
       list: 'list',

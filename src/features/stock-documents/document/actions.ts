@@ -5,9 +5,7 @@ export type StockCommand =
   'save' | 'submit' | 'taskStart' | 'toReset' | 'decide' | 'getDetShow' | 'remove' | 'reopen'
 
 /** No button asks for a right. Saving and reopening heed the approval state even without a flow. */
-export const stockActions: ActionRule<StockCommand>[] = [
-  { ...usualActions.submit, run: 'submit' },
-  usualActions.withdraw,
+const afterSubmitting: ActionRule<StockCommand>[] = [
   usualActions.decide,
   { text: '删除', run: 'remove', danger: true, when: ({ saved, approved }) => saved && !approved },
   { ...usualActions.flowRecord, more: false },
@@ -26,3 +24,12 @@ export const stockActions: ActionRule<StockCommand>[] = [
       saved && confirmed && !sameValue(form.approveStatus, ApprovalState.approved),
   },
 ]
+
+export const stockActions: ActionRule<StockCommand>[] = [
+  { ...usualActions.submit, run: 'submit' },
+  usualActions.withdraw,
+  ...afterSubmitting,
+]
+
+/** "提交审批" submits what is stored, without saving, and cannot be withdrawn. */
+export const plainActions: ActionRule<StockCommand>[] = [usualActions.submit, ...afterSubmitting]

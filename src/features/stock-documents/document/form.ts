@@ -1,12 +1,13 @@
-/** The header of a stock document. The form is the server's record, and goes back whole. */
+/** The header of a stock document. The form goes to the server whole. */
 import type { StockDocument, StockDocumentItem } from '@/api/types/stock-document'
 import { toNumber } from '@/common/decimal'
 import { formatTime } from '@/common/util'
-import { sameValue } from '@/common/values'
+import { pick, sameValue } from '@/common/values'
 import { emptyFields, loggedInSalesman } from '@/documents'
+import type { DetailMode } from '@/documents/lines/merchandise/detailRows'
 import type { Direction } from '../directions'
 
-export type StockForm = StockDocument<StockDocumentItem<unknown>>
+export type StockForm = StockDocument<StockDocumentItem<unknown>> & DetailMode
 
 const TRANSFER = 24
 const STOCKTAKING = 7
@@ -26,6 +27,47 @@ export const newForm = ({ dateField, customerType }: Pick<Direction, 'dateField'
 export const formOfRecord = (record: StockForm): StockForm => ({
   ...record,
   salesmanName: record.saleManName,
+})
+
+// prettier-ignore
+const HEADER = [
+  'id', 'status', 'approveStatus', 'approveInstanceId', 'enterTime', 'outflowTime', 'warehouseId',
+  'warehouseName', 'customerType', 'customerName', 'salesman', 'deliveryType', 'deliveryTypeName',
+  'remark',
+] as const
+
+/** For the editions that take only the header's own fields from a record. */
+export const headerOfRecord = (record: StockForm, form: StockForm): StockForm => ({
+  ...pick(record, HEADER),
+  number: record.number ?? '',
+  customerId: record.customerId ?? form.customerId,
+  salesmanName: record.saleManName,
+  orderId: record.orderId ?? '',
+  orderNo: record.orderNo ?? '',
+  orderTypeName: record.orderTypeName ?? '',
+})
+
+/** Answers name some fields of a line in their own way. */
+export const namedAsOnPage = <Line extends StockDocumentItem<unknown>>(line: Line): Line => ({
+  ...line,
+  totalCount: line.count,
+  totalPieces: line.pieces,
+  productType: line.type,
+  productTypeName: line.typeName,
+  productNumber: line.productNumber || line.productName,
+  showBase: false,
+})
+
+/** A line that is saved whole, in the document's warehouse. */
+export const wholeLine = <Line extends StockDocumentItem<unknown>>(
+  line: Line,
+  form: StockForm,
+): Line => ({
+  ...line,
+  warehouseId: form.warehouseId,
+  count: line.totalCount,
+  clothType: line.productType,
+  skuId: line.skuId ?? '',
 })
 
 /** The server made it from another document, which fixes its goods. */

@@ -9,17 +9,11 @@ import { colorText, productText, quantityAndPieces, type LineCardView } from '@/
 import { BULK } from '@/documents/lines/pricing'
 import { groupRolls } from '@/documents/lines/rolls/grouping'
 import { isEmpty } from '@/documents/lines/rolls/roll'
-import type { StockForm } from './form'
+import { namedAsOnPage, type StockForm } from './form'
 
 export const lineOfRecord = (line: StockDocumentItem): StockDocumentItem => ({
-  ...line,
-  totalCount: line.count,
-  totalPieces: line.pieces,
-  productType: line.type,
-  productTypeName: line.typeName,
-  productNumber: line.productNumber || line.productName,
+  ...namedAsOnPage(line),
   vatList: groupRolls(line.cloth ?? [], ['vat']).map((list) => ({ vat: list[0]?.vat, list })),
-  showBase: false,
 })
 
 function card(line: StockDocumentItem, captionOf: (group: RollGroup) => string): LineCardView {

@@ -17,7 +17,7 @@ import {
   useLines,
 } from '@/documents'
 import type { Kind } from '../kinds'
-import { formOfRecord, headerToSave, newForm, type StockForm } from './form'
+import { headerToSave, newForm, type StockForm } from './form'
 
 /** Any employee can be the operator, not only the salesmen of the usual drop-down. */
 const useOperators = defineReference(() =>
@@ -32,11 +32,13 @@ export function useStockDocument(kind: Kind) {
     name: kind.name,
     captions: kind.captions,
     listFlag: kind.listFlag,
+    flagAfter: kind.flagAfter,
+    readOnly: kind.readOnly,
     moduleType: kind.moduleType,
     rights: kind.rights,
-    form: newForm(kind),
-    read: (id) => remote(`${entries.detail}.${variant}`, { id }),
-    toForm: formOfRecord,
+    form: { ...newForm(kind), ...kind.newFields?.() },
+    read: (id) => remote(`${entries.detail}.${variant}`, { id, ...kind.readQuery }),
+    toForm: kind.toForm,
   })
   presetWarehouse(doc)
   presetDeliveryType(doc)
@@ -47,7 +49,7 @@ export function useStockDocument(kind: Kind) {
     query: (line) => kind.editorQuery(doc.form, line),
     card: (line) => kind.card(line, doc),
   })
-  doc.onFill((record) => (lines.items = kind.linesOf(record.items ?? [])))
+  doc.onFill((record) => (lines.items = kind.linesOf(record.items ?? [], doc.form)))
 
   // Nothing is checked here: the server refuses what is missing.
   const saving = {
@@ -55,7 +57,7 @@ export function useStockDocument(kind: Kind) {
       ...headerToSave(doc.form),
       ...kind.fieldsOf(lines.items, doc.form, doc.configObj),
       status: statusToSave(doc),
-      requestId: doc.requestId,
+      ...(kind.sendsRequestId && { requestId: doc.requestId }),
     }),
     send: (body: StockForm) =>
       remote(`${doc.saved ? entries.operate : entries.add}.${variant}`, body),
@@ -77,5 +79,7 @@ export function useStockDocument(kind: Kind) {
       }),
   })
 
-  return { doc, approval, lines, actions, operators: useOperators(doc) }
+  return { kind, doc, approval, lines, actions, operators: useOperators(doc) }
 }
+
+export type StockDocumentModel = ReturnType<typeof useStockDocument>

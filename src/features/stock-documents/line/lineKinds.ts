@@ -7,7 +7,7 @@ import { emptyFields } from '@/documents/fields'
 import { batchHead, colorDiffHead, vatHead, type RollColumn } from '@/documents/lines/rolls/columns'
 import type { RollSheetOptions } from '@/documents/lines/rolls/useRollSheet'
 import type { DirectionName } from '../directions'
-import { ENTRY_RIGHTS } from '../kinds'
+import { ENTRY_RIGHTS } from '../editions/textile'
 
 export interface LineKind {
   /** What a new line has besides its identity. */

@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest'
+import { headerOfRecord } from '../document/form'
+import { bhKinds } from './bh'
+import { xbKinds } from './xb'
+import { countAfterEditing, zdKinds } from './zd'
+
+test.each([
+  ['a new line', '', '12.5', undefined, '12.5'],
+  ['an edited quantity', 5, '8', 10, '8'],
+  ['an emptied quantity', 5, '', 10, ''],
+  ['an untouched line in another unit', 5, '10.0', 10, 5],
+])('zd count of %s', (_name, totalCount, num, openedWith, count) => {
+  expect(countAfterEditing({ totalCount, cloth: { num } }, openedWith)).toBe(count)
+})
+
+test('a zd stock out keeps a spec that has no SKU, and sends no price', () => {
+  const line = { productId: 1, specId: '', specName: '特宽', unitPrice: 3, totalCount: 4 }
+  expect(zdKinds.out.fieldsOf([line], {}, {}).items).toEqual([
+    { productId: 1, specId: '', specName: '特宽', skuId: '', count: 4 },
+  ])
+})
+
+test("the party's id is read back where the answer has it", () => {
+  expect(headerOfRecord({ customerId: 7 }, {}).customerId).toBe(7)
+  expect(headerOfRecord({}, { customerId: 8 }).customerId).toBe(8)
+})
+
+test('xb rows join by product, spec and warehouse, and follow a changed warehouse', () => {
+  const row = { productId: 1, specId: 2, colorId: 3, warehouseId: 7, unitPrice: 0.1, type: 1 }
+  const rows = [
+    { ...row, count: 1 },
+    { ...row, count: 4, colorId: 4 },
+    { ...row, count: 2 },
+    { ...row, count: 5, warehouseId: 8 },
+  ]
+  const lines = xbKinds.out.linesOf(rows, { warehouseId: 7 })
+  expect(lines.map((line) => line.totalCount)).toEqual([7, 5])
+  expect(xbKinds.out.fieldsOf(lines, { warehouseId: 9 }, {}).items).toMatchObject([
+    { colorId: 3, totalCount: 3, totalPrice: 0.3, warehouseId: 9, cloth: { num: 3 } },
+    { colorId: 4, totalCount: 4, warehouseId: 9 },
+    { colorId: 3, totalCount: 5, warehouseId: 8 },
+  ])
+  expect(xbKinds.entry.fieldsOf(lines, {}, {}).items?.[0]).toMatchObject({
+    totalPrice: '',
+    clothType: 1,
+  })
+})
+
+test('bh rows are folded for batch input and go back one for each piece', () => {
+  const cloth = [5, 5, 3, 5].map((count) => ({ count }))
+  const items = [{ count: 18, pieces: 4, cloth, picture: 'a.png', unitName: '个' }]
+  const form = bhKinds.out.toForm!({ isBatchInput: 1, items }, {})
+  const lines = bhKinds.out.linesOf(items, form)
+  expect(lines[0]?.cloth).toEqual([
+    { count: 5, orderPieces: 3 },
+    { count: 3, orderPieces: 1 },
+  ])
+  expect(bhKinds.out.fieldsOf(lines, form, {})).toEqual({
+    isBatchInput: '1',
+    totalPieces: 4,
+    items: [{ skuId: '', count: 18, pieces: 4, cloth: [5, 5, 5, 3].map((count) => ({ count })) }],
+  })
+})

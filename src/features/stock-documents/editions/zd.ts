@@ -1,0 +1,81 @@
+/** zd: a line books stock in a main and a second unit, which are never converted. */
+import type { UnitQuantity } from '@/api/types/document'
+import type { StockDocumentItem } from '@/api/types/stock-document'
+import { round, sumBy } from '@/common/decimal'
+import { jargon } from '@/common/jargon'
+import { joinDistinct } from '@/common/texts'
+import { isBlank, isOn, pick } from '@/common/values'
+import { placesOf, productText, type LineCardView } from '@/documents'
+import { pairText } from '@/documents/lines/pair/pair'
+import type { DirectionName } from '../directions'
+import { namedAsOnPage, wholeLine } from '../document/form'
+import { isOfPurchase, looseEntry, looseOut, type StockKind } from './kind'
+
+export type PairStockLine = StockDocumentItem<UnitQuantity>
+
+const numbered = (word: string, name?: string, number?: string) =>
+  name && number ? `${word}：${joinDistinct(name, number)}` : ''
+
+function card(line: PairStockLine): LineCardView {
+  const { num, otherUnitNum } = line.cloth ?? {}
+  const color = numbered(jargon('colorName'), line.colorName, line.colorNo)
+  return {
+    title: productText(line),
+    variant: [color, numbered('规格', line.specName, line.specNo)].filter(Boolean).join('，'),
+    quantity: `数量：${num || 0}${isOn(otherUnitNum) ? `/${otherUnitNum}` : ''}`,
+  }
+}
+
+/** On "确定". `count` follows the main quantity, unless a stored line's was left as it came. */
+export function countAfterEditing(
+  { totalCount, cloth }: PairStockLine,
+  openedWith: UnitQuantity['num'],
+) {
+  const wasEdited = Number(cloth?.num ?? '') !== Number(openedWith ?? '')
+  return isBlank(totalCount) || wasEdited ? (cloth?.num ?? '') : totalCount
+}
+
+const common = {
+  isFixed: isOfPurchase,
+  editorQuery: () => ({}),
+  linesOf: (items) => items.map(namedAsOnPage),
+  totalsOf({ items }, config) {
+    const total = (side: 'num' | 'otherUnitNum') =>
+      round(
+        sumBy(items, (line) => line.cloth?.[side]),
+        placesOf(config, 'totalCountAccuracy'),
+      )
+    const second = total('otherUnitNum')
+    return [`总数量：${total('num')}${isOn(second) ? `/${second}` : ''}`]
+  },
+} satisfies Partial<StockKind<PairStockLine>>
+
+// prettier-ignore
+const SENT_OUT = [
+  'productId', 'productName', 'colorId', 'colorName', 'specId', 'specName', 'unitId', 'cloth',
+] as const
+
+export const zdKinds: Record<DirectionName, StockKind<PairStockLine>> = {
+  entry: {
+    ...looseEntry('zd'),
+    ...common,
+    card,
+    fieldsOf: (lines, form) => ({ items: lines.map((line) => wholeLine(line, form)) }),
+  },
+  out: {
+    ...looseOut('zd'),
+    ...common,
+    card: (line) => ({
+      ...card(line),
+      tag: line.productTypeName,
+      details: [pairText(line.cloth ?? {})],
+    }),
+    fieldsOf: (lines) => ({
+      items: lines.map((line) => ({
+        ...pick(line, SENT_OUT),
+        skuId: line.skuId ?? '',
+        count: line.totalCount,
+      })),
+    }),
+  },
+}

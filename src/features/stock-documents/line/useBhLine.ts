@@ -1,0 +1,84 @@
+import { computed } from 'vue'
+import { showsColor, showsSpec } from '@/common/companyConfig'
+import { round } from '@/common/decimal'
+import { rightsOf } from '@/common/rights'
+import { isOn, pick } from '@/common/values'
+import { useSwitches } from '@/components/settings'
+import { useGoods } from '@/documents/lines/merchandise/useGoods'
+import { useIntake } from '@/documents/lines/merchandise/useIntake'
+import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
+import { lineAmount } from '@/documents/lines/pricing'
+import { useLineEditor } from '@/documents/lines/useLineEditor'
+import type { DirectionName } from '../directions'
+import { BH_ENTRY_RIGHTS, blankGoodsLine, type GoodsStockLine as Line } from '../editions/bh'
+import { SWITCH_KEYS, withoutLookups } from './looseLine'
+
+const KEPT = ['productId', 'productName', 'productNumber', 'unitId', 'unitName'] as const
+const FIELDS = ['tm', 'gg', 'ys', 'batch'] as const
+type Field = (typeof FIELDS)[number]
+
+/** An entry has the price. A stock out reads batch labels, and can add line after line. */
+export function useBhLine(direction: DirectionName) {
+  const isEntry = direction === 'entry'
+  const editor = useLineEditor<Line>({
+    blank: blankGoodsLine,
+    ready,
+    finish,
+    carryOver: isEntry ? undefined : (edited) => pick(edited, KEPT),
+    restarted: (): void => quantity.load(),
+  })
+  const { line, flag, places, configObj, showForm } = editor
+
+  const keyOf = (field: Field) => `${SWITCH_KEYS[direction]}_${field}` as const
+  const switches = useSwitches(() => {
+    const exists = {
+      tm: isOn(showForm.value.hasGroceryProductScan),
+      gg: showsSpec(configObj.value),
+      ys: showsColor(configObj.value),
+      batch: true,
+    }
+    return FIELDS.filter((field) => exists[field]).map(keyOf)
+  })
+
+  const quantity = useQuantity(line, {
+    switchCloth: flag('switchCloth'),
+    switchBhSellBatch: flag('switchBhSellBatch'),
+  })
+  const goods = useGoods(editor, { keepsEmptied: true, pagesOwnSpecs: true, anyType: true })
+  const intake = useIntake(editor, {
+    goods,
+    quantity,
+    noLabels: isEntry,
+    onBarcode() {
+      if (isEntry) Object.assign(line.value, { unitPrice: '', totalPieces: '' })
+    },
+  })
+
+  const totals = computed(() => {
+    const totalCount = round(quantity.entered.value, places.value.count)
+    const { unitPrice } = line.value
+    return { totalCount, totalPrice: lineAmount({ totalCount, unitPrice }, places.value.amount) }
+  })
+
+  function ready() {
+    quantity.load()
+    intake.prefill()
+  }
+
+  function finish(edited: Line): Line {
+    if (editor.readonly) return edited
+    return withoutLookups({ ...edited, ...quantity.fields(places.value.count), ...totals.value })
+  }
+
+  return {
+    editor,
+    goods,
+    intake,
+    quantity,
+    totals,
+    switches,
+    shows: (field: Field) => switches.on[keyOf(field)],
+    showsPrice: isEntry && rightsOf(BH_ENTRY_RIGHTS)('shortEdit'),
+    batchQuery: isEntry ? {} : { warehouseId: editor.owner.header?.().warehouseId },
+  }
+}

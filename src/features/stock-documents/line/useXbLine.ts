@@ -1,0 +1,26 @@
+import { GRID_PRODUCT_TYPES, useGrid } from '@/documents/lines/grid/useGrid'
+import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
+import type { GridStockLine as Line } from '../editions/xb'
+import { blankLine } from './looseLine'
+
+export function useXbLine() {
+  const grid = useGrid()
+  const editor = useLineEditor<Line>({
+    blank: blankLine,
+    ready: (): void => grid.load(editor.line.value),
+    problem: (edited): string | undefined => identityProblem(edited) ?? grid.problem(),
+    finish: (edited): Line | Line[] => (editor.readonly ? edited : grid.linesOf(edited)),
+    appendsRest: true,
+  })
+  const identity = useLineIdentity(editor, {
+    ...grid.pickerRules,
+    edition: 'xb',
+    types: useProductTypes(GRID_PRODUCT_TYPES),
+    onChange({ field, typed }) {
+      if (field === 'product' && !typed) grid.load()
+    },
+  })
+  return { editor, identity, grid }
+}

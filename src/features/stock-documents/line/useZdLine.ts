@@ -1,0 +1,44 @@
+import type { Numeric } from '@/common/values'
+import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { blankPair, mainUnitAfter, pairUnitsOf } from '@/documents/lines/pair/pair'
+import { lineAmount } from '@/documents/lines/pricing'
+import { useLineEditor } from '@/documents/lines/useLineEditor'
+import { countAfterEditing, type PairStockLine as Line } from '../editions/zd'
+import { blankLine, withoutLookups } from './looseLine'
+
+export function useZdLine() {
+  const types = useProductTypes()
+  const editor = useLineEditor<Line>({ blank: blankLine, ready, finish })
+  const { line, places } = editor
+  let openedWith: Numeric
+
+  const writePair = (fields: Line['cloth']) => Object.assign((line.value.cloth ??= {}), fields)
+  const identity = useLineIdentity(editor, {
+    edition: 'zd',
+    types,
+    keepsPicture: true,
+    onChange({ field, typed }) {
+      if (field !== 'color') delete line.value.specNo
+      if (field === 'product' && !typed) line.value.unitPrice = ''
+    },
+    onProduct: (product) => writePair(pairUnitsOf(product)),
+    onUnit: ({ typed }) => typed || writePair(mainUnitAfter(line.value, false)),
+  })
+
+  function ready() {
+    const { productType, productTypeName, cloth } = line.value
+    line.value.productTypeName = types.find(productType)?.name ?? productTypeName
+    line.value.cloth ??= blankPair()
+    openedWith = cloth?.num
+  }
+
+  function finish(edited: Line): Line {
+    if (editor.readonly) return edited
+    const totalCount = countAfterEditing(edited, openedWith)
+    const totalPrice = lineAmount({ totalCount, unitPrice: edited.unitPrice }, places.value.amount)
+    return withoutLookups({ ...edited, totalCount, totalPrice })
+  }
+
+  return { editor, identity }
+}
