@@ -212,6 +212,29 @@ test('a customer shows after one round trip, is released and is claimed again', 
   await expect(rows(app)).toHaveCount(0)
 })
 
+test('the pool deletes a customer; a refusal leaves the question open', async ({ app }) => {
+  const question = '您确定要删除该客户？'
+  await app.login()
+  await app.open(`${CRM}/customerHighSea`)
+  await rows(app).getByRole('button', { name: '删除' }).click()
+  await app.answer(question, '确认')
+  await app.expectToast('已有业务往来')
+  await app.answer(question, '取消')
+
+  await app.tap('新增客户')
+  await app.at(EDITOR)
+  await app.field('客户名称').fill('远洋服饰')
+  await app.pick('业务员', '公共')
+  await app.tap('保存')
+  await app.at(DETAIL)
+  await app.back()
+  await app.expectTitle('公海(2)')
+  await rows(app, '远洋服饰').getByRole('button', { name: '删除' }).click()
+  await app.answer(question, '确认')
+  await app.expectToast('删除成功')
+  await app.expectTitle('公海(1)')
+})
+
 test('a salesman starts on his own customers, and the filters are sent as the server wants them', async ({
   app,
 }) => {
@@ -309,9 +332,7 @@ test('a festival is cared for, under names that would break an address', async (
   await expect(block(app, '客情维护')).toContainText('每年农历08-15')
 })
 
-test('a visit asks the phone for its place', async ({ app, context }) => {
-  await context.grantPermissions(['geolocation'])
-  await context.setGeolocation({ longitude: 120.5, latitude: 30.1 })
+test('a visit is saved with its place and a picture', async ({ app, context }) => {
   await app.login()
   await fromMenu(app, '跟进记录', 'customerFollowList')
   expect(app.sentTo('/customerFollow/list')).toEqual([
@@ -322,12 +343,37 @@ test('a visit asks the phone for its place', async ({ app, context }) => {
   await rows(app).getByRole('heading').click()
   await see(app, 'editCustomerFollow')
 
-  // A browser has a position but cannot name it, which leaves the stored place alone.
+  // A browser that has no position has the place typed; giving up keeps the stored one.
+  await context.grantPermissions([])
   const place = await app.field('定位').inputValue()
   await app.field('定位').click()
-  await app.expectToast('未能获取当前位置')
+  await app.answer('输入位置', '取消')
+  await expect(app.field('定位')).toHaveValue(place)
+  await app.field('定位').click()
+  await app.page.getByRole('textbox', { name: '输入位置' }).fill(' 群贤路8号 ')
+  await app.answer('输入位置')
+  await expect(app.field('定位')).toHaveValue('群贤路8号')
+  await app.back()
+
+  await context.grantPermissions(['geolocation'])
+  await context.setGeolocation({ longitude: 120.5, latitude: 30.1 })
+  await app.tap('新增')
+  await app.at(`${CRM}/editCustomerFollow`)
+  await app.field('跟进方式').click()
+  await app.choose('上门拜访')
+  await app.field('跟进内容').fill('看样')
+  await app.tap('保存')
+  await app.expectToast('请获取当前定位')
+  await app.field('定位').click()
   await choosePicture(app, () => app.field('添加跟进图片').click())
-  expect(await save(app, '/customerFollow/insertOrUpdate')).toMatchObject({ address: place })
+  await see(app, 'editCustomerFollow', 'newVisit')
+  expect(await save(app, '/customerFollow/insertOrUpdate')).toMatchObject({
+    followType: '3',
+    address: expect.stringMatching(/^东经120\.504\d\d°，北纬30\.097\d\d°$/),
+    addressImg: expect.stringMatching(/./),
+  })
+  await app.at(`${CRM}/customerFollowList`)
+  await expect(rows(app, '看样')).toContainText('定位：东经')
 })
 
 test('a pick-up person is given two products', async ({ app }) => {

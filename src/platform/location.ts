@@ -1,3 +1,4 @@
+import { promptText } from './dialogs'
 import { logError } from './log'
 import { isPhone } from './runtime'
 
@@ -59,7 +60,31 @@ export async function getLocation(): Promise<Place | undefined> {
     const [longitude, latitude] = gcoord.transform(satellite, gcoord.WGS84, gcoord.GCJ02)
     return { longitude, latitude, address: isPhone ? await addressAt(...satellite) : undefined }
   } catch (error) {
-    logError('Could not get the position', error)
+    // That a browser has no position, or keeps it to itself, is no fault.
+    if (isPhone || error instanceof Error) logError('Could not get the position', error)
     return undefined
   }
+}
+
+/** "东经120.50457°，北纬30.09751°", to about a metre. */
+function coordinatesText({ longitude, latitude }: Place) {
+  const degrees = (angle: number) => `${Math.abs(angle).toFixed(5)}°`
+  const [across, up] = [longitude < 0 ? '西经' : '东经', latitude < 0 ? '南纬' : '北纬']
+  return `${across}${degrees(longitude)}，${up}${degrees(latitude)}`
+}
+
+/**
+ * Where the device is, as one line: "" when it cannot tell, nothing when the user gives up. A phone
+ * gives the address only. A browser knows no addresses, so it gives the coordinates, and without
+ * those has the place typed.
+ */
+export async function describeLocation(): Promise<string | undefined> {
+  const place = await getLocation()
+  if (isPhone) {
+    const { province, city, district, street, streetNum } = place?.address ?? {}
+    return [province, city, district, street, streetNum].join('')
+  }
+  if (place) return coordinatesText(place)
+  const typed = await promptText({ title: '输入位置', content: '浏览器无法定位，请输入当前地址' })
+  return typed?.trim()
 }

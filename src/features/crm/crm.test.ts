@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { describe, expect, it, vi } from 'vitest'
-import { getLocation } from '@/platform/location'
+import { describeLocation } from '@/platform/location'
 import { addressProblem } from './addresses/addressForm'
 import { careProblem, festivalDates, festivals, serviceTimeName } from './care/careForm'
 import { contactProblem, subFormProblem } from './contacts/contactForm'
@@ -87,21 +87,10 @@ describe('a follow-up', () => {
       followTime: '2025-01-04 12:00',
       content: '看样',
     }
-    const address = {
-      province: '浙江省',
-      city: '绍兴市',
-      district: '柯桥区',
-      street: '群贤路',
-      streetNum: '8号',
-    }
-    const position = { longitude: 120.5, latitude: 30.1 }
-
-    vi.mocked(getLocation)
-      .mockResolvedValueOnce(position)
-      .mockResolvedValueOnce({ ...position, address })
+    vi.mocked(describeLocation).mockResolvedValueOnce('').mockResolvedValueOnce('柯桥区群贤路8号')
     expect(followProblem({ ...visit, address: await currentAddress() })).toBe('请获取当前定位')
     const placed = { ...visit, address: await currentAddress() }
-    expect(placed.address).toBe('浙江省绍兴市柯桥区群贤路8号')
+    expect(placed.address).toBe('柯桥区群贤路8号')
     expect(followProblem(placed)).toBe('请上传跟进图片')
     expect(followProblem({ ...placed, addressImg: '/a.png' })).toBe(false)
   })

@@ -4,7 +4,7 @@ import { ensurePermission } from '@/common/permissions'
 import { session } from '@/common/session'
 import { formatTime } from '@/common/util'
 import { toast } from '@/platform/dialogs'
-import { getLocation } from '@/platform/location'
+import { describeLocation } from '@/platform/location'
 import type { Query } from '@/platform/navigation'
 import { newOfCustomer } from '../shared/customerScope'
 
@@ -46,8 +46,7 @@ export function followProblem(follow: FollowUp) {
 /** Where the phone is, as one line; nothing when it cannot or may not tell. */
 export async function currentAddress() {
   if (!(await ensurePermission('position'))) return undefined
-  const { province, city, district, street, streetNum } = (await getLocation())?.address ?? {}
-  const address = [province, city, district, street, streetNum].join('')
-  if (!address) toast('未能获取当前位置，请重试')
+  const address = await describeLocation()
+  if (address === '') toast('未能获取当前位置，请重试')
   return address || undefined
 }
