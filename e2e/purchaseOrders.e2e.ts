@@ -141,6 +141,10 @@ test('without rolls, with freight and a payment; a failed submission is not save
   await app.answer('您确定确认提交审批吗？')
   await app.expectTitle('采购单-审批中')
   expect(app.sentTo('/purchaseOrder/insertOrUpdate')).toMatchObject([{}, { isStart: true }])
+
+  await app.tap('撤销审批')
+  await app.answer('是否要进行撤销审批该操作')
+  await app.expectTitle('采购单-待提交')
 })
 
 test('zd: a line books its unit pair, and the order is reopened and deleted', async ({ app }) => {
@@ -197,6 +201,27 @@ test('xb: a grid is saved cell by cell, submitted and approved', async ({ app })
   }
 })
 
+test('xb without a grid: the unit of a typed product is picked or typed', async ({ app }) => {
+  await app.control('configure', { username: 'xb', config: { specColorModel: -1 } })
+  await newOrder(app, 'xb', 'xbindex')
+  await addLine(app, '选择商品', async () => {
+    await app.field('商品').fill('帆布包 A&B')
+    await app.field('数量').pressSequentially('2.5')
+    await app.field('单价').fill('1.25')
+    await app.pick('选择单位', '个')
+    await expect(app.field('单位')).toHaveValue('个')
+    await look(app, 'xb-typed')
+    await app.field('单位').fill('提')
+  })
+  expect(await save(app, '/zdb')).toMatchObject({
+    specColorModel: -1,
+    items: [{ productName: '帆布包 A&B', unitName: '提', totalPrice: 3.13, cloth: { num: '2.5' } }],
+  })
+  await app.tap('打印/分享')
+  await expect(app.top.getByRole('img', { name: '票据预览' })).toBeVisible()
+  expect(app.sentTo('/template/list')).toMatchObject([{ type: 14 }])
+})
+
 test('bh: scanned goods come at their purchase price, and a label brings no count', async ({
   app,
 }) => {
@@ -225,6 +250,14 @@ test('bh: scanned goods come at their purchase price, and a label brings no coun
   expect(body).toMatchObject({ styleType: 4, isBatchInput: '0' })
   expect(body.items).toMatchObject([{ barCode: CUP, takeCount: 3, totalPrice: '7.50' }, {}])
   await look(app, 'bh-saved')
+
+  await more(app, '转入库')
+  await app.answer('您是否要转入库？')
+  await app.answer('是否前往查看入库单？')
+  await app.at('/sub-stockenter/pages/bh/stockEnter')
+  await expect(cards(app)).toContainText(['3个', '1箱'])
+  await app.back()
+  await app.at(`${PAGES}/bhindex`)
 
   await more(app, '作废')
   await app.answer('是否确定作废？作废后不可恢复')

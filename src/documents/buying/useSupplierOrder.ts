@@ -49,7 +49,7 @@ export function useSupplierOrder<Form extends SupplierForm, Line extends BoughtL
   presetWarehouse(doc)
 
   const lines = useLines<Line>(doc, rules.lines(doc))
-  const payTypes = usePayTypes(doc, { defaultBy: 'id' })
+  const payTypes = usePayTypes(doc, { defaultBy: 'id', defaultAs: 'code' })
   const { accountCode = AccountItemCode.payment } = rules
   const payments = useMoneyRows(doc, { typeName: '付', accountCode, payTypes })
 

@@ -19,12 +19,14 @@ export interface PayTypeOptions {
   cashRight?: string
   /** The field of a pay type that the configuration's `receiveType` is looked for in. */
   defaultBy?: 'code' | 'id'
+  /** The field of that pay type that a new document takes; the same unless given. */
+  defaultAs?: 'code' | 'id'
 }
 
 /** The settlement methods, and the form's `receiveType` among them. */
 export function usePayTypes(
   doc: DocumentWith<{ receiveType?: Code }>,
-  { cashRight, defaultBy = 'code' }: PayTypeOptions = {},
+  { cashRight, defaultBy = 'code', defaultAs = defaultBy }: PayTypeOptions = {},
 ) {
   const all = shallowRef(BUILT_IN)
   const offered = computed(() =>
@@ -40,7 +42,7 @@ export function usePayTypes(
 
   doc.onNew(() => {
     const type = offered.value.find((one) => sameValue(one[defaultBy], doc.configObj.receiveType))
-    if (type) doc.form.receiveType = type[defaultBy]
+    if (type) doc.form.receiveType = type[defaultAs]
   })
 
   /** The settlement account that the chosen pay type posts to, if it names one. */

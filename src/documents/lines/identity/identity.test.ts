@@ -57,3 +57,16 @@ it('drops a stock roll that is folded into a typed one when the product changes'
   await identity.selectProduct({ id: 70, name: '府绸' })
   expect(sheet.filledRolls()).toEqual([{ count: '10' }])
 })
+
+it('drops the product and the SKU that arrive for an earlier choice', async () => {
+  const [onProduct, onSku] = [vi.fn(), vi.fn()]
+  const { line, identity } = await open({ onProduct, onSku })
+  const earlier = [
+    identity.selectColor({ id: 80 }),
+    identity.selectProduct({ id: 70, name: '府绸' }),
+  ]
+  identity.typeProduct('手写')
+  await Promise.all(earlier)
+  expect(line.value).toMatchObject({ productName: '手写', skuId: '', unitId: '3' })
+  expect([onProduct.mock.calls, onSku.mock.calls]).toEqual([[], []])
+})

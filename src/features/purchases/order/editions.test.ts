@@ -29,7 +29,13 @@ const PAY_TYPES = [
 
 const line = { id: 'l', productId: 1, unitId: 2, takeCount: 10, unitPrice: 10, totalPrice: 100 }
 
-async function open(name: string, record: PurchaseOrder, config: CompanyConfig = {}, flow = false) {
+/** Without a record, a new order. */
+async function open(
+  name: string,
+  record?: PurchaseOrder,
+  config: CompanyConfig = {},
+  flow = false,
+) {
   const saves: PurchaseOrder[] = []
   fakeServer(({ path, data }) => {
     if (path.endsWith('/insertOrUpdate')) saves.push(data as PurchaseOrder)
@@ -44,7 +50,7 @@ async function open(name: string, record: PurchaseOrder, config: CompanyConfig =
       const page = usePurchaseOrder(editions[name]!)
       return { order: page, actions: useOrderActions(page) }
     },
-    { id: '5' },
+    record && { id: '5' },
   )
   const run = (text: string) => actions.value.find((action) => action.text === text)?.run()
 
@@ -80,6 +86,20 @@ test.each(Object.keys(editions))('%s: a void order is locked, its pay type named
   expect(texts()).not.toContain('保存')
   expect(order.payTypes.nameOf(order.doc.form.receiveType)).toBe('承兑')
 })
+
+test("the company's default pay type is found by its id and held by its code", async () => {
+  const { order } = await open('textile', undefined, { receiveType: 4 })
+  expect(order.doc.form.receiveType).toBe(7)
+})
+
+test.each([undefined, ''])(
+  'an open order in approval state "%s" can be submitted',
+  async (state) => {
+    const { order, texts } = await open('zd', { approveStatus: state }, {}, true)
+    expect(order.doc.title).toBe('采购单-待提交')
+    expect(texts()).toContain('提交审批')
+  },
+)
 
 test.each([
   ['textile', 100.01],

@@ -1,6 +1,6 @@
 import { computed, proxyRefs } from 'vue'
 import { editions } from '@/common/edition'
-import { useApproval, useChangeHistory, type LineOptions } from '@/documents'
+import { ApprovalState, useApproval, useChangeHistory, type LineOptions } from '@/documents'
 import type { BoughtLine } from '@/documents/buying/form'
 import { cardMoney } from '@/documents/buying/pairLines'
 import { useSupplierOrder } from '@/documents/buying/useSupplierOrder'
@@ -20,6 +20,8 @@ export function usePurchaseOrder<Line extends BoughtLine>(
     read: (id, loading) => edition.api.get.get({ id }, loading),
     fieldsOf: (record, form) => ({
       ...edition.fieldsOf?.(record, form),
+      // An order from before the company had a flow has no state, and is yet to be submitted.
+      approveStatus: record.approveStatus || ApprovalState.toSubmit,
       // Also when absent: a saved copy must not keep those of the order that it was made from.
       hasInStock: record.hasInStock,
       refundPrice: record.refundPrice,
