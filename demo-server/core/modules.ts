@@ -39,6 +39,7 @@ export const actionNames: Record<string, string> = {
   print: '打印',
   export: '导出',
   dispatch: '派工',
+  receiving: '收货',
   report: '报工',
   batchReport: '主管报工',
   pause: '暂停',

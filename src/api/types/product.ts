@@ -35,6 +35,9 @@ export interface ProductImage {
 }
 
 export interface Product extends ProductRow {
+  /** As an ingredient: what a unit of cloth takes, and the loss in percent. */
+  unitUsage?: Numeric
+  attritionRate?: Numeric
   /** Of the xb edition, whose price goes by product. */
   retailPrice?: Numeric
   prCateIds?: Id[]

@@ -21,6 +21,12 @@ export interface LineCardView {
   rows?: string[]
   /** Rows behind the fold arrow. */
   details?: string[]
+  /** The arrow's caption, where it is not "明细". */
+  detailsText?: string
+  /** A row whose tap does something else than open the line. */
+  link?: { text: string; run(): unknown }
+  /** Lines of this kind never have a picture. */
+  pictureless?: boolean
   /** Leave it out where the user may not see prices. */
   money?: { sign: string; unitPrice: Numeric; totalPrice: Numeric }
 }

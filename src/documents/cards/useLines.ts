@@ -25,6 +25,8 @@ export interface LineOptions<Line> extends Omit<LineOwner<Line>, 'items' | 'head
   pictureFields?: { url: keyof Line; attachId: keyof Line }
   /** A message when this line must not be deleted. */
   keeps?(line: Line): string | false | undefined
+  /** A line is deleted without a question. */
+  removesAtOnce?: boolean
   /** Runs once the user has deleted the line at this position. */
   onRemoved?(index: number): void
 }
@@ -52,6 +54,7 @@ export function useLines<Line extends AnyLine>(
     query,
     card,
     keeps,
+    removesAtOnce,
     onRemoved,
     pictureFields,
     readOnly: isLocked,
@@ -69,7 +72,8 @@ export function useLines<Line extends AnyLine>(
     if (readOnly.value) return
     const refusal = keeps?.(line)
     if (refusal) return toast(refusal)
-    if (await showModal({ title: '删除提示', content: '是否要删除该单项，删除后无法恢复！' })) {
+    const question = { title: '删除提示', content: '是否要删除该单项，删除后无法恢复！' }
+    if (removesAtOnce || (await showModal(question))) {
       const index = items.value.indexOf(line)
       if (index < 0) return
       items.value = items.value.toSpliced(index, 1)

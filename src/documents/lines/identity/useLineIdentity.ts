@@ -50,6 +50,8 @@ export interface IdentityRules extends PickerRules, SearchRules {
   choosesAgain?: readonly ('type' | IdentityChange['field'] | 'unit')[]
   /** A SKU without a picture leaves the line's picture. */
   keepsPicture?: boolean
+  /** The line takes neither the product's type nor the SKU's picture. */
+  bare?: boolean
   /** The line has just lost its SKU: clear what else depended on it. */
   onChange?: (change: IdentityChange) => void
   /** The hooks below run only for answers that still belong to the line. */
@@ -99,15 +101,19 @@ export function useLineIdentity<Line extends IdentityLine>(
     change('product', typed, { ...fields, productObj: {}, ...NO_COLOR, ...(hasSpecs && NO_SPEC) })
   }
 
+  function takeType(product: Product) {
+    const type = types.find(product.type)
+    const isNamed = line.value.productTypeName && sameValue(type?.id, line.value.productType)
+    if (type && !isNamed) write({ productTypeName: type.name })
+    write({ productType: product.type ?? line.value.productType })
+  }
+
   async function loadProduct(id: Id) {
     const isLatest = productTurns.take()
     const product = await dataOf($api.product.remote(`get.${variant}`, { id }))
     if (!isLatest() || !product) return
-    const type = types.find(product.type)
-    const isNamed = line.value.productTypeName && sameValue(type?.id, line.value.productType)
-    if (type && !isNamed) write({ productTypeName: type.name })
-    write({ productObj: product, productType: product.type ?? line.value.productType })
-    write(unitOf(product))
+    if (!rules.bare) takeType(product)
+    write({ productObj: product, ...unitOf(product) })
     await rules.onProduct?.(product)
   }
 
@@ -165,7 +171,7 @@ export function useLineIdentity<Line extends IdentityLine>(
 
     write({ sku, skuId: sku.id, colorNo: sku.colorNo ?? '' })
     const keepsPicture = hasId(line.value.attachId) || (rules.keepsPicture && !sku.picture)
-    if (!keepsPicture) write({ picture: sku.picture ?? '' })
+    if (!keepsPicture && !rules.bare) write({ picture: sku.picture ?? '' })
     await onSku?.(sku)
   }
 

@@ -1,0 +1,171 @@
+import { computed, ref } from 'vue'
+import type { ClothRoll } from '@/api/types/document'
+import type { ProcessingSkuItem } from '@/api/types/processing'
+import type { ProductUnits } from '@/api/types/product'
+import { round, toNumber } from '@/common/decimal'
+import { hasId, isOn, pick } from '@/common/values'
+import { emptyFields } from '@/documents'
+import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { stockUnitOf } from '@/documents/lines/pricing'
+import { groupRolls } from '@/documents/lines/rolls/grouping'
+import { takenRolls } from '@/documents/lines/rolls/takenRolls'
+import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
+import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
+import { useLineEditor } from '@/documents/lines/useLineEditor'
+import { requireOpener, usePage } from '@/platform/navigation'
+import { storage } from '@/platform/storage'
+import { GREIGE } from '../shared/order'
+import { productChoice } from '../shared/product'
+import type { ClothKind } from './clothKinds'
+import { BATCH_INPUT, entryModes, SHOW_CLOTHS } from './contract'
+import { mergeByLength, mergeRolls, totalsOfTally, typedRows } from './rolls'
+
+const NO_TOTALS = { totalCount: '', totalPieces: '' }
+
+const cutUnitOf = (product: ProductUnits) =>
+  hasId(product.cutUnitId) ? { unitId: product.cutUnitId, unitName: product.cutUnitName } : stockUnitOf(product)
+
+function newLine(layered: boolean, isFace: boolean): ProcessingSkuItem {
+  return {
+    ...productChoice(),
+    ...emptyFields(['colorId', 'colorName', 'colorNo', 'skuId', 'unitId', 'unitName', 'vat', 'unitPrice']),
+    ...NO_TOTALS,
+    productObj: {},
+    sku: {},
+    rollUpCloth: [],
+    ...(layered ? { isFace, isMain: Number(isFace), formulaList: [] } : { leaveHandlerType: 0 }),
+  }
+}
+
+export function useClothLine({ layered }: ClothKind) {
+  const order = requireOpener(entryModes)
+  const isFace = usePage().query.isFace === 'true'
+  const isBatchInput = ref(order.isBatchInput.value)
+  const showCloths = ref(order.showCloths.value)
+
+  const sheet = useRollSheet({
+    blank: () => emptyFields(['vat', 'batch', 'stockCountId', 'count', 'initCount', 'orderPieces']),
+    batchInput: () => isBatchInput.value,
+    mustFromStock: (): boolean => isOn(editor.configObj.value.mustFromStock),
+    alsoByHand: true,
+    // A general line's rows are merged only as it opens and by the batch switch.
+    fold: layered ? mergeRolls : (rolls) => rolls,
+    onQuantity: recount,
+  })
+
+  const showRolls = (rolls: ClothRoll[], merging?: boolean) =>
+    sheet.load(rolls.length > 0 ? rolls : [sheet.blank()], merging)
+
+  function recount() {
+    if (showCloths.value) Object.assign(line.value, totalsOfTally(sheet.tally.value))
+  }
+
+  function startRollsAfresh() {
+    showRolls([])
+    Object.assign(line.value, NO_TOTALS)
+  }
+
+  /** The order takes the editor's modes with the line. Its other lines cannot keep the former one. */
+  function handModesBack() {
+    order.isBatchInput.value = isBatchInput.value
+    if (order.showCloths.value === showCloths.value) return
+    order.showCloths.value = showCloths.value
+    const totals = showCloths.value && { totalCount: 0, totalPieces: 0 }
+    for (const other of editor.owner.items.value) Object.assign(other, { cloth: [], vatList: [], ...totals })
+  }
+
+  const editor = useLineEditor<ProcessingSkuItem>({
+    blank: () => newLine(layered, isFace),
+    ready() {
+      const rolls = (showCloths.value && line.value.cloth) || []
+      showRolls(isBatchInput.value ? mergeRolls(rolls) : rolls, false)
+    },
+    finish(edited): ProcessingSkuItem {
+      handModesBack()
+      const cloth = showCloths.value ? sheet.filledRolls() : []
+      const vatList = groupRolls(cloth, ['vat']).map((list) => ({ vat: list[0]?.vat ?? '', list }))
+      return { ...edited, cloth, vatList, showBase: false }
+    },
+    // An order has one face layer.
+    carryOver: isFace
+      ? undefined
+      : (last) => pick(last, ['productId', 'productName', 'productNumber', 'productObj', 'unitId', 'unitName', 'unitPrice']),
+    restarted: startRollsAfresh,
+  })
+  const { line } = editor
+
+  const identity = useLineIdentity(editor, {
+    bare: true,
+    keepsEmptied: true,
+    productQuery: () => ({ type: GREIGE }),
+    picksAxes: ({ productName }) => productName,
+    unitOf: cutUnitOf,
+    onChange({ field, typed }) {
+      line.value.stockList = []
+      if (typed) return
+      if (field === 'product') line.value.unitPrice = ''
+      showRolls(typedRows(sheet.entries()))
+      recount()
+    },
+    onUnit: ({ typed }) => layered && !typed && startRollsAfresh(),
+  })
+
+  /** A typed product is its own name and number, whatever the company does on sales lines. */
+  async function typeProduct(text: string) {
+    const typing = identity.typeProduct(text)
+    line.value.productName = text
+    await typing
+  }
+
+  const stock = useStockRolls(line, sheet, {
+    request: (skuId) => ({
+      isSignShow: true,
+      isSignList: takenRolls(editor.otherLines(), skuId),
+      ...(layered && { isNoSwitchUnit: true }),
+    }),
+    onChosen([first]) {
+      if (first) {
+        const { warehouseId = '', warehouseName = '', unitName = '' } = first
+        // Unconverted rolls come in their stock unit, which they know by name alone.
+        Object.assign(line.value, { warehouseId, warehouseName }, layered && { unitId: '', unitName })
+      }
+      if (sheet.rows.value.length === 0) showRolls([])
+      recount()
+    },
+  })
+
+  function setswitchisBatchInput(on: boolean) {
+    const rolls = sheet.filledRolls()
+    isBatchInput.value = on
+    storage.set(BATCH_INPUT, on)
+    showRolls(on ? mergeByLength(rolls) : rolls, false)
+  }
+
+  function setswitchshowCloths(on: boolean) {
+    showCloths.value = on
+    storage.set(SHOW_CLOTHS, on)
+    if (on) startRollsAfresh()
+    else showRolls([])
+  }
+
+  const shownTotals = computed(() => {
+    const { sum, pieces } = sheet.tally.value
+    return {
+      count: round(sum, toNumber(editor.configObj.value.totalCountAccuracy)),
+      pieces: toNumber(pieces) || line.value.totalPieces || 0,
+    }
+  })
+
+  return {
+    editor,
+    identity,
+    typeProduct,
+    sheet,
+    stock,
+    shownTotals,
+    isBatchInput,
+    showCloths,
+    setswitchisBatchInput,
+    setswitchshowCloths,
+  }
+}

@@ -1,0 +1,96 @@
+import { $api } from '@/api'
+import type { Customer } from '@/api/types/partner'
+import type { ProcessingOrder } from '@/api/types/processing'
+import { dataOf, rowsOf } from '@/common/request'
+import { session } from '@/common/session'
+import { sameValue } from '@/common/values'
+import {
+  defineReference,
+  DocumentStatus,
+  emptyFields,
+  loggedInSalesman,
+  removeDocument,
+  reopenDocument,
+  saveDocument,
+  useActions,
+  useDocument,
+  useLines,
+  usualActions,
+} from '@/documents'
+import { kinds } from '../shared/kinds'
+import { newIntake, SAVE_QUESTION } from '../shared/order'
+import { formOf, itemsOf, orderBody, orderProblem, type LaminationForm } from './codec'
+import { itemCard, type LaminationItem } from './item'
+
+const CUSTOMER_GROUP = 3
+
+const topLevel = () => ({ companyId: session.companyId, pageSize: 1000, status: 1, pid: '0' })
+const useWorkshops = defineReference(() => rowsOf($api.yhcworkshop.list.post(topLevel())))
+const useCustomerGroups = defineReference(() =>
+  rowsOf($api.customGroup.list.post({ ...topLevel(), type: CUSTOMER_GROUP })),
+)
+
+export function useLaminationOrder() {
+  const api = $api.yhcprocess
+  const { rights, listFlag } = kinds.lamination
+
+  const doc = useDocument<LaminationForm, ProcessingOrder>({
+    name: '加工单',
+    rights,
+    listFlag,
+    captions: { 1: '已排单', 2: '待排单' },
+    form: formOf({
+      ...newIntake(),
+      ...loggedInSalesman(),
+      ...emptyFields(['customerGroupId', 'customerGroupName', 'receiverAddress', 'remark']),
+    }),
+    read: (id) => api.detail.get({ id }),
+    toForm: formOf,
+  })
+  const workshops = useWorkshops(doc)
+  const lines = useLines<LaminationItem>(doc, {
+    editor: '/sub-factory/process/sub/orderItemTh',
+    card: itemCard,
+    removesAtOnce: true,
+  })
+  doc.onFill((order) => (lines.items = itemsOf(order)))
+
+  /** A chosen customer brings its group; a typed one has none. */
+  async function followCustomer(chosen?: Customer) {
+    const customer = chosen && (await dataOf($api.customer.detail.get({ id: chosen.id })))
+    if (chosen && !sameValue(chosen.id, doc.form.customerId)) return
+    doc.form.customerGroupId = customer?.groupId ?? ''
+    doc.form.customerGroupName = customer?.groupName ?? ''
+  }
+
+  const saveOrder = (status: DocumentStatus) =>
+    saveDocument(doc, {
+      check: () => orderProblem(doc.form, lines.items),
+      body: () => ({
+        ...orderBody(doc.form, lines.items, workshops.value[0]?.id),
+        companyId: session.companyId,
+        requestId: doc.requestId,
+        status,
+      }),
+      question: SAVE_QUESTION,
+      send: api.insertOrUpdate.post,
+    })
+
+  const actions = useActions(
+    doc,
+    [
+      { ...usualActions.remove, more: false },
+      { ...usualActions.save, primary: false },
+      { ...usualActions.save, text: '完成排单', run: 'schedule' },
+      { ...usualActions.reopen, primary: true },
+    ],
+    {
+      save: () => saveOrder(DocumentStatus.open),
+      schedule: () => saveOrder(DocumentStatus.confirmed),
+      remove: () => removeDocument(doc, { send: (id) => api.delete.post({ id }, true), closeAfter: 0 }),
+      reopen: () => reopenDocument(doc, { send: (id) => api.revoke.post({ id }, true), title: '加工单-待排单' }),
+    },
+  )
+
+  return { doc, lines, actions, groups: useCustomerGroups(doc), followCustomer }
+}
