@@ -4,7 +4,12 @@ import type { Id } from '@/common/values'
 import { Collection, cycle, defineArea, DocumentKind, paged, Status } from '../core/index.ts'
 import type { ListQuery, Session } from '../core/index.ts'
 import { seededHeaders, swatchOf } from '../seeds/processing.ts'
-import { completeCustomer, completeProcessing, namesOf, viewProcessing } from '../trade/processing.ts'
+import {
+  completeCustomer,
+  completeProcessing,
+  namesOf,
+  viewProcessing,
+} from '../trade/processing.ts'
 import { colors } from './catalogue.ts'
 import { customers } from './partners.ts'
 import { employees } from './staff.ts'
@@ -36,7 +41,12 @@ export const patternOrders = new DocumentKind<ProcessingOrder>('patternOrders', 
       colorNames: art?.artwareColorName,
       totalProduceCount: art?.produceCount,
       unitNames: art?.unitName,
-      items: artItems.map((one) => ({ ...one, productName: one.artwareName, colorName: one.artwareColorName, count: one.produceCount })),
+      items: artItems.map((one) => ({
+        ...one,
+        productName: one.artwareName,
+        colorName: one.artwareColorName,
+        count: one.produceCount,
+      })),
     }
   },
 })
@@ -74,7 +84,10 @@ function seed(session: Session) {
     patterns.add(session, {
       name,
       number: `HX10${index + 1}`,
-      colors: colorNames.map((colorName) => ({ colorId: colors.ensure(session, { name: colorName }).id, colorName })),
+      colors: colorNames.map((colorName) => ({
+        colorId: colors.ensure(session, { name: colorName }).id,
+        colorName,
+      })),
     }),
   )
   for (const [index, header] of seededHeaders(session).entries()) {
@@ -148,10 +161,28 @@ export default defineArea({
   seed,
 
   rights: [
-    { module: 'exploitModule', group: 'deviseOrder', name: '开发单', actions: ['list', 'print'], editions: ['textile'] },
+    {
+      module: 'exploitModule',
+      group: 'deviseOrder',
+      name: '开发单',
+      actions: ['list', 'print'],
+      editions: ['textile'],
+    },
   ],
   menus: [
-    { module: 'processModule', name: '花型加工记录', icon: 'flower-o', order: 30, route: { textile: '/sub-factory/process/processList' } },
-    { module: 'exploitModule', name: '开发记录', icon: 'bulb-o', route: { textile: '/sub-factory/dev/devList' }, needs: 'deviseOrder.list' },
+    {
+      module: 'processModule',
+      name: '花型加工记录',
+      icon: 'flower-o',
+      order: 30,
+      route: { textile: '/sub-factory/process/processList' },
+    },
+    {
+      module: 'exploitModule',
+      name: '开发记录',
+      icon: 'bulb-o',
+      route: { textile: '/sub-factory/dev/devList' },
+      needs: 'deviseOrder.list',
+    },
   ],
 })

@@ -24,8 +24,12 @@ const linesOf = (order: Order, art: ProcessingArtItem) =>
 function figuresOf({ byArtId, artItems = [], skuItems = [] }: Order) {
   const byArt = same(byArtId, LAMINATION)
   const rolled = byArt ? artItems : skuItems
-  const count = byArt ? sum(artItems, (art) => art.produceCount) : sum(skuItems, (line) => line.totalCount)
-  const pieces = byArt ? sum(artItems, (art) => art.producePieces) : sum(skuItems, (line) => line.totalPieces)
+  const count = byArt
+    ? sum(artItems, (art) => art.produceCount)
+    : sum(skuItems, (line) => line.totalCount)
+  const pieces = byArt
+    ? sum(artItems, (art) => art.producePieces)
+    : sum(skuItems, (line) => line.totalPieces)
   return {
     skuTotalCount: count,
     skuTotalPieces: pieces,
@@ -53,7 +57,11 @@ function view(order: Stored<Order>, company: Company) {
     colorNames: namesOf(skuItems, 'colorName'),
     unitNames: namesOf(skuItems, 'unitName'),
     mainProductName: namesOf(mains, 'productName'),
-    productNameMap: skuItems.map(({ productName, colorName, isMain }) => ({ productName, colorName, isMain })),
+    productNameMap: skuItems.map(({ productName, colorName, isMain }) => ({
+      productName,
+      colorName,
+      isMain,
+    })),
     pictureList: artItems[0]?.pictureList ?? [],
     warnState: warnStateOf(order),
   }
@@ -64,10 +72,13 @@ const SEARCH = {
   keyword: ['number', 'customerName', 'artNames'],
   filters: {
     // The filter says 0 for "in processing", which the orders keep as 2.
-    processingStatus: (order: Order, asked: string) => same(order.processingStatus, 1) === same(asked, 1),
+    processingStatus: (order: Order, asked: string) =>
+      same(order.processingStatus, 1) === same(asked, 1),
     isFromTablet: (order: Order, asked: number) => same(order.isFromTablet, asked),
-    processType: ({ artItems = [] }: Order, asked: number) => artItems.some((art) => same(art.processType, asked)),
-    artwareName: ({ artItems = [] }: Order, text: string) => artItems.some((art) => art.artwareName?.includes(text)),
+    processType: ({ artItems = [] }: Order, asked: number) =>
+      artItems.some((art) => same(art.processType, asked)),
+    artwareName: ({ artItems = [] }: Order, text: string) =>
+      artItems.some((art) => art.artwareName?.includes(text)),
     byArtId: false as const,
   },
 }
@@ -130,12 +141,16 @@ function summary(query: ListQuery, { company }: Session) {
 }
 
 const saveNote = (draft: Order, session: Session) =>
-  processingOrders.view(session.company, processingOrders.save(session, { ...draft, isFromTablet: 2 }))
+  processingOrders.view(
+    session.company,
+    processingOrders.save(session, { ...draft, isFromTablet: 2 }),
+  )
 
 /** Of a confirmed order only the rolled-up rolls can still change. */
 function updateRollUps({ id, skuItems = [] }: Order, { company }: Session) {
   for (const line of processingOrders.get(company, id).skuItems ?? []) {
-    const { rollUpCloth, rollUpCount, rollUpPieces } = skuItems.find((sent) => same(sent.id, line.id)) ?? line
+    const { rollUpCloth, rollUpCount, rollUpPieces } =
+      skuItems.find((sent) => same(sent.id, line.id)) ?? line
     Object.assign(line, { rollUpCloth, rollUpCount, rollUpPieces })
   }
 }
@@ -173,17 +188,21 @@ export default defineArea({
     ...workshops.routes({ list: '/yhc/workshop/list', all: '/yhc/workshop/simpleList' }),
     'POST /yhc/productOrder/insertOrUpdateSimp': saveNote,
     'POST /yhc/productOrder/info/update': updateRollUps,
-    'POST /yhc/productOrder/list': (query: ListQuery, { company }) => page(ofKind(company, query), query),
+    'POST /yhc/productOrder/list': (query: ListQuery, { company }) =>
+      page(ofKind(company, query), query),
     'POST /yhc/productOrder/item/list': itemRows,
     'POST /yhc/productOrder/generalView': summary,
-    'GET /companyOrderConfig/key/get': () => ({ thConfig: { backingProductType: 3, formulasProductType: 4 } }),
+    'GET /companyOrderConfig/key/get': () => ({
+      thConfig: { backingProductType: 3, formulasProductType: 4 },
+    }),
   },
 
   after: ['partners', 'catalogue', 'groups'],
   seed(session) {
     if (session.company.edition !== 'textile') return
     const [workshop] = ['一车间', '二车间'].map((name) => workshops.add(session, { name } as Named))
-    for (const name of ['热熔胶贴合', '水胶贴合']) customGroups.add(session, { name, type: CRAFT_GROUP })
+    for (const name of ['热熔胶贴合', '水胶贴合'])
+      customGroups.add(session, { name, type: CRAFT_GROUP })
     for (const order of seededOrders(session, workshop!.id)) processingOrders.enter(session, order)
   },
 

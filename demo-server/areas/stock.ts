@@ -6,7 +6,8 @@ import { bookStock, stockLots, type StockChange } from '../trade/stock.ts'
 import { allSkus, products } from './products.ts'
 import { warehouses } from './warehouses.ts'
 
-const rolls = (lengths: number[], vat: string) => lengths.map((num) => ({ num, vat, isRoll: true }))
+export const rolls = (lengths: number[], vat: string) =>
+  lengths.map((num) => ({ num, vat, isRoll: true }))
 
 /** What each SKU starts with in the main warehouse and in the shop. */
 // prettier-ignore
@@ -17,7 +18,7 @@ const opening: Record<Edition, [main: StockChange[], shop: StockChange[]]> = {
   bh: [[{ num: 1200, batch: 'P01' }, { num: 600, batch: 'P02' }], [{ num: 120, batch: 'P01' }]],
 }
 
-function bookOpening(session: Session, orderTime: string, changes: StockChange[]) {
+export function bookOpening(session: Session, orderTime: string, changes: StockChange[]) {
   const source = { sourceId: session.company.nextId(), sourceNo: '期初库存', orderTime }
   bookStock(session, { ...source, sourceType: -1, sourceType$: '手动单' }, changes)
 }

@@ -9,7 +9,10 @@ export const namesOf = <Row>(rows: Row[], field: keyof Row) =>
   [...new Set(rows.map((row) => row[field]))].filter(Boolean).join('，')
 
 /** A customer that was only typed joins the list. */
-export function completeCustomer(order: { customerId?: Id; customerName?: string }, session: Session) {
+export function completeCustomer(
+  order: { customerId?: Id; customerName?: string },
+  session: Session,
+) {
   if (isId(order.customerId) || !order.customerName) return
   order.customerId = customers.ensure(session, { name: order.customerName }).id
 }

@@ -9,9 +9,13 @@ const orderedCard = (line: ProcessingSkuItem) => ({
   quantity: `下单：${amountText(line, line.unitName)}`,
 })
 
-export const lotAndPrice = (line: ProcessingSkuItem) => joined('缸号：', line.vat, '　单价：￥', line.unitPrice || 0)
+export const lotAndPrice = (line: ProcessingSkuItem) =>
+  joined('缸号：', line.vat, '　单价：￥', line.unitPrice || 0)
 
-export const layerCard = (line: ProcessingSkuItem): LineCardView => ({ ...orderedCard(line), pictureless: true })
+export const layerCard = (line: ProcessingSkuItem): LineCardView => ({
+  ...orderedCard(line),
+  pictureless: true,
+})
 
 export const generalCard = (line: ProcessingSkuItem, openRollUp: () => unknown): LineCardView => ({
   ...orderedCard(line),

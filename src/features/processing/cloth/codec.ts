@@ -10,8 +10,23 @@ export interface ClothForm extends ProcessingOrder, Omit<ProcessingArtItem, 'id'
   artItemsId?: Id
 }
 
-const TEXTS = ['customerName', 'customerOrderNo', 'customerContractNo', 'remark', 'customerRequire', 'incomingFreight'] as const
-const HEADER = [...TEXTS, 'salesman', 'merchandiser', 'orderTime', 'deliveryTime', 'warningTime', 'deliveryType'] as const
+const TEXTS = [
+  'customerName',
+  'customerOrderNo',
+  'customerContractNo',
+  'remark',
+  'customerRequire',
+  'incomingFreight',
+] as const
+const HEADER = [
+  ...TEXTS,
+  'salesman',
+  'merchandiser',
+  'orderTime',
+  'deliveryTime',
+  'warningTime',
+  'deliveryType',
+] as const
 const ART = ['artwareId', 'artwareName', 'craftId', 'craftName', 'priority', 'processType'] as const
 
 const listsOf = (art: Omit<ProcessingArtItem, 'id'>) => ({
@@ -36,7 +51,16 @@ export function newForm(): ClothForm {
 export function formOf(order: ProcessingOrder): ClothForm {
   const art = order.artItems?.[0] ?? {}
   return {
-    ...pick(order, [...HEADER, 'id', 'status', 'number', 'customerId', 'customerGroupId', 'customerGroupName', 'procedureRemarks']),
+    ...pick(order, [
+      ...HEADER,
+      'id',
+      'status',
+      'number',
+      'customerId',
+      'customerGroupId',
+      'customerGroupName',
+      'procedureRemarks',
+    ]),
     ...pick(art, [...ART, 'unitId', 'unitName', 'customParamsObj']),
     ...listsOf(art),
     artItemsId: art.id,
@@ -59,7 +83,10 @@ export const layersProblem = (lines: ProcessingSkuItem[]) =>
 
 /** The company's process parameters, with the values that the order holds. */
 const withValues = (params: CustomValue[], held?: CustomValue[]) =>
-  params.map((param) => ({ ...param, value: held?.find(({ id }) => sameValue(id, param.id))?.value ?? '' }))
+  params.map((param) => ({
+    ...param,
+    value: held?.find(({ id }) => sameValue(id, param.id))?.value ?? '',
+  }))
 
 export function orderBody(
   form: ClothForm,
@@ -73,7 +100,11 @@ export function orderBody(
     totalPieces: line.totalPieces || 0,
   }))
   const totals = totalsOf(lines)
-  const unit = { produceCount: totals.totalCount, unitId: form.unitId ?? '', unitName: form.unitName ?? '' }
+  const unit = {
+    produceCount: totals.totalCount,
+    unitId: form.unitId ?? '',
+    unitName: form.unitName ?? '',
+  }
   const art = {
     ...pick(form, ART),
     ...listsOf(form),

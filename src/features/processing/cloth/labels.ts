@@ -16,7 +16,8 @@ export interface LabelLine extends ProcessingSkuItem {
   checked: boolean
 }
 
-export const openLabels = (params: LabelRequest) => navigateTo('/sub-factory/process/sub/pgcPrint', { params })
+export const openLabels = (params: LabelRequest) =>
+  navigateTo('/sub-factory/process/sub/pgcPrint', { params })
 
 /** The face layers first, and nothing ticked. */
 export const labelLines = (items: ProcessingSkuItem[]): LabelLine[] =>

@@ -31,7 +31,9 @@ export const mergeByLength = (rolls: ClothRoll[]) => merge(rolls, () => false)
 export const typedRows = (rows: ClothRoll[]) =>
   rows
     .filter(isFilled)
-    .flatMap((row) => (holdsStock(row) ? mergeRolls(unfoldRolls([row]).filter((roll) => !hasStockId(roll))) : row))
+    .flatMap((row) =>
+      holdsStock(row) ? mergeRolls(unfoldRolls([row]).filter((roll) => !hasStockId(roll))) : row,
+    )
 
 export const totalsOfTally = ({ filled, pieces }: RollTally) => ({
   totalCount: toNumber(filled),
@@ -43,8 +45,10 @@ export function rollUpFields(rollUpCloth: ClothRoll[]) {
   return { rollUpCloth, rollUpCount: totalCount, rollUpPieces: totalPieces }
 }
 
-export const amountText = (totals: { totalCount?: Numeric; totalPieces?: Numeric }, unitName?: string) =>
-  joined(totals.totalCount || 0, unitName, '/', totals.totalPieces || 0, '匹')
+export const amountText = (
+  totals: { totalCount?: Numeric; totalPieces?: Numeric },
+  unitName?: string,
+) => joined(totals.totalCount || 0, unitName, '/', totals.totalPieces || 0, '匹')
 
 export const rollUpText = (line: ProcessingSkuItem) =>
   amountText(totalsOfTally(tallyRolls(line.rollUpCloth ?? [])), line.unitName)

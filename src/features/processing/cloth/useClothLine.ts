@@ -23,12 +23,23 @@ import { mergeByLength, mergeRolls, totalsOfTally, typedRows } from './rolls'
 const NO_TOTALS = { totalCount: '', totalPieces: '' }
 
 const cutUnitOf = (product: ProductUnits) =>
-  hasId(product.cutUnitId) ? { unitId: product.cutUnitId, unitName: product.cutUnitName } : stockUnitOf(product)
+  hasId(product.cutUnitId)
+    ? { unitId: product.cutUnitId, unitName: product.cutUnitName }
+    : stockUnitOf(product)
 
 function newLine(layered: boolean, isFace: boolean): ProcessingSkuItem {
   return {
     ...productChoice(),
-    ...emptyFields(['colorId', 'colorName', 'colorNo', 'skuId', 'unitId', 'unitName', 'vat', 'unitPrice']),
+    ...emptyFields([
+      'colorId',
+      'colorName',
+      'colorNo',
+      'skuId',
+      'unitId',
+      'unitName',
+      'vat',
+      'unitPrice',
+    ]),
     ...NO_TOTALS,
     productObj: {},
     sku: {},
@@ -71,7 +82,8 @@ export function useClothLine({ layered }: ClothKind) {
     if (order.showCloths.value === showCloths.value) return
     order.showCloths.value = showCloths.value
     const totals = showCloths.value && { totalCount: 0, totalPieces: 0 }
-    for (const other of editor.owner.items.value) Object.assign(other, { cloth: [], vatList: [], ...totals })
+    for (const other of editor.owner.items.value)
+      Object.assign(other, { cloth: [], vatList: [], ...totals })
   }
 
   const editor = useLineEditor<ProcessingSkuItem>({
@@ -89,7 +101,16 @@ export function useClothLine({ layered }: ClothKind) {
     // An order has one face layer.
     carryOver: isFace
       ? undefined
-      : (last) => pick(last, ['productId', 'productName', 'productNumber', 'productObj', 'unitId', 'unitName', 'unitPrice']),
+      : (last) =>
+          pick(last, [
+            'productId',
+            'productName',
+            'productNumber',
+            'productObj',
+            'unitId',
+            'unitName',
+            'unitPrice',
+          ]),
     restarted: startRollsAfresh,
   })
   const { line } = editor
@@ -127,7 +148,11 @@ export function useClothLine({ layered }: ClothKind) {
       if (first) {
         const { warehouseId = '', warehouseName = '', unitName = '' } = first
         // Unconverted rolls come in their stock unit, which they know by name alone.
-        Object.assign(line.value, { warehouseId, warehouseName }, layered && { unitId: '', unitName })
+        Object.assign(
+          line.value,
+          { warehouseId, warehouseName },
+          layered && { unitId: '', unitName },
+        )
       }
       if (sheet.rows.value.length === 0) showRolls([])
       recount()

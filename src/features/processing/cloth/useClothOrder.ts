@@ -45,7 +45,10 @@ export function useClothOrder({ layered, byArtId, rights, listFlag, editor }: Cl
     form: { ...newForm(), ...loggedInStaff() },
     read: (id) => api.detail.get({ id }),
     toForm(order) {
-      const times = { orderTime: toMinute(order.orderTime), deliveryTime: toMinute(order.deliveryTime) }
+      const times = {
+        orderTime: toMinute(order.orderTime),
+        deliveryTime: toMinute(order.deliveryTime),
+      }
       return formOf(layered ? order : { ...order, ...times })
     },
   })
@@ -64,7 +67,10 @@ export function useClothOrder({ layered, byArtId, rights, listFlag, editor }: Cl
   const rollUp = reactive({ show: false, line: {} as ProcessingSkuItem })
   const lines = useLines<ProcessingSkuItem>(doc, {
     editor,
-    card: (line) => (layered ? layerCard(line) : generalCard(line, () => Object.assign(rollUp, { show: true, line }))),
+    card: (line) =>
+      layered
+        ? layerCard(line)
+        : generalCard(line, () => Object.assign(rollUp, { show: true, line })),
   })
   doc.onFill((order) => {
     lines.items = order.skuItems ?? []
@@ -115,7 +121,14 @@ export function useClothOrder({ layered, byArtId, rights, listFlag, editor }: Cl
       reopen: () => reopenDocument(doc, { send: (id) => api.revoke.post({ id }, true) }),
       remove: () => removeDocument(doc, { send: (id) => api.delete.post({ id }, true) }),
       print: () =>
-        openPrint({ orderId: doc.id, batchInput: isBatchInput.value, ...ORDER_PRINT, styleType: 2, moduleType: 1, signBtnShow: false }),
+        openPrint({
+          orderId: doc.id,
+          batchInput: isBatchInput.value,
+          ...ORDER_PRINT,
+          styleType: 2,
+          moduleType: 1,
+          signBtnShow: false,
+        }),
       printLabels: () => openLabels({ items: lines.items, formData: doc.form }),
     },
   )

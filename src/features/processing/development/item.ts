@@ -7,7 +7,10 @@ import { numbered, priorities } from '../shared/order'
 export const CODED = {
   devType: { label: '开发类型', options: numbered('仅作图', '压小样', '打大样') },
   priority: { label: '优先级', options: priorities },
-  materialSource: { label: '素材来源', options: numbered('客户来样', '文件', '单图', '客户描述', '其他') },
+  materialSource: {
+    label: '素材来源',
+    options: numbered('客户来样', '文件', '单图', '客户描述', '其他'),
+  },
   colorStandard: { label: '对色标准', options: numbered('对显示屏', '对色样', '对潘通色') },
 }
 

@@ -4,7 +4,17 @@ import type { DevelopmentItem, DevelopmentOrder } from '@/api/types/processing'
 import { openPrint } from '@/common/contracts/print'
 import { session } from '@/common/session'
 import { copyOf, sameValue } from '@/common/values'
-import { DocumentStatus, loggedInSalesman, presetStore, reopenDocument, saveDocument, useActions, useDocument, useLines, usualActions } from '@/documents'
+import {
+  DocumentStatus,
+  loggedInSalesman,
+  presetStore,
+  reopenDocument,
+  saveDocument,
+  useActions,
+  useDocument,
+  useLines,
+  usualActions,
+} from '@/documents'
 import { toast } from '@/platform/dialogs'
 import { raiseFlags } from '@/store/flags'
 import { salesRights } from '../shared/kinds'
@@ -47,7 +57,10 @@ export function useDevelopmentOrder() {
   presetStore(doc)
 
   const isFactoryDev = ref(false)
-  const lines = useLines<DevelopmentItem>(doc, { editor: '/sub-factory/dev/subItems', card: itemCard })
+  const lines = useLines<DevelopmentItem>(doc, {
+    editor: '/sub-factory/dev/subItems',
+    card: itemCard,
+  })
   doc.onFill((order) => {
     if (sameValue(order.isFactoryDev, 1)) isFactoryDev.value = true
     if (order.items) lines.items = copyOf(order.items)
@@ -97,7 +110,13 @@ export function useDevelopmentOrder() {
         }),
       reopen,
       print: () =>
-        openPrint({ orderId: doc.id, batchInput: false, ...DEVELOPMENT_PRINT, styleType: doc.form.styleType, moduleType: 2 }),
+        openPrint({
+          orderId: doc.id,
+          batchInput: false,
+          ...DEVELOPMENT_PRINT,
+          styleType: doc.form.styleType,
+          moduleType: 2,
+        }),
     },
   )
 

@@ -1,5 +1,10 @@
 /** Between the page's items and the server's art items and numbered lines. */
-import type { PackingRequirement, ProcessingArtItem, ProcessingOrder, ProcessingSkuItem } from '@/api/types/processing'
+import type {
+  PackingRequirement,
+  ProcessingArtItem,
+  ProcessingOrder,
+  ProcessingSkuItem,
+} from '@/api/types/processing'
 import { toNumber } from '@/common/decimal'
 import { isOn, pick, sameValue, type Id } from '@/common/values'
 import { kinds } from '../shared/kinds'
@@ -7,15 +12,32 @@ import { deliveryProblem, GREIGE, NO_BASE, NO_CLOTH } from '../shared/order'
 import { CUSTOMER_CLOTH, emptyPacking, named, type BaseFabric, type LaminationItem } from './item'
 
 /** Priority and order type are the header's on the page, and each art item's on the wire. */
-export interface LaminationForm extends ProcessingOrder, Pick<ProcessingArtItem, 'priority' | 'processType'> {
+export interface LaminationForm
+  extends ProcessingOrder, Pick<ProcessingArtItem, 'priority' | 'processType'> {
   priorityName?: string
 }
 
 const ClothSource = { customer: 1, factory: 3 }
 const UNIT = ['unitId', 'unitName'] as const
 const PUT_IN = ['totalCount', 'totalPieces'] as const
-const CLOTH = ['productName', 'productNumber', 'colorName', 'colorId', ...UNIT, ...PUT_IN, 'id'] as const
-const ART = ['craftName', 'craftId', 'unitPrice', 'packRequires', 'customerRequire', 'picture', 'attachId'] as const
+const CLOTH = [
+  'productName',
+  'productNumber',
+  'colorName',
+  'colorId',
+  ...UNIT,
+  ...PUT_IN,
+  'id',
+] as const
+const ART = [
+  'craftName',
+  'craftId',
+  'unitPrice',
+  'packRequires',
+  'customerRequire',
+  'picture',
+  'attachId',
+] as const
 
 // prettier-ignore
 const HEADER = [
@@ -46,7 +68,15 @@ function packingOf(stored: ProcessingArtItem['packRequiresObj']): PackingRequire
 }
 
 const baseFabricOf = (line: ProcessingSkuItem): BaseFabric => ({
-  ...pick(line, ['id', 'productId', 'productName', 'productNumber', 'productType', 'colorId', 'colorName']),
+  ...pick(line, [
+    'id',
+    'productId',
+    'productName',
+    'productNumber',
+    'productType',
+    'colorId',
+    'colorName',
+  ]),
   productTypeName: line.productTypeName ?? line.productType$,
   warehouseId: line.warehouseId ?? '',
   warehouseName: line.warehouseName ?? '',
@@ -59,9 +89,16 @@ export function itemsOf({ artItems, skuItems }: ProcessingOrder) {
   const listed = (artItems ?? []).filter((art) => art.numList?.length)
   return listed.map((art): LaminationItem => {
     const lines = (skuItems ?? []).filter(({ num = '' }) => art.numList?.includes(num))
-    const cloth = lines.find(({ isMain }) => isOn(isMain)) ?? { productName: '', ...pick(art, UNIT) }
+    const cloth = lines.find(({ isMain }) => isOn(isMain)) ?? {
+      productName: '',
+      ...pick(art, UNIT),
+    }
     return {
-      ...pick<ProcessingSkuItem, (typeof CLOTH)[number] | 'productId' | 'productType'>(cloth, [...CLOTH, 'productId', 'productType']),
+      ...pick<ProcessingSkuItem, (typeof CLOTH)[number] | 'productId' | 'productType'>(cloth, [
+        ...CLOTH,
+        'productId',
+        'productType',
+      ]),
       ...pick(art, [...ART, 'rollUpCloth']),
       rollUpCount: art.orderCount,
       rollUpPieces: art.producePieces,
@@ -132,8 +169,15 @@ function artItemOf(item: LaminationItem, lines: ProcessingSkuItem[]): Processing
   }
 }
 
-export function orderBody(form: LaminationForm, items: LaminationItem[], workshopId?: Id): ProcessingOrder {
-  const shared = { ...pick(form, ['processType', 'priority']), workshops: workshopId ? [workshopId] : [] }
+export function orderBody(
+  form: LaminationForm,
+  items: LaminationItem[],
+  workshopId?: Id,
+): ProcessingOrder {
+  const shared = {
+    ...pick(form, ['processType', 'priority']),
+    workshops: workshopId ? [workshopId] : [],
+  }
   let lastNumber = 0
   const entries = ordered(items).map((item) => {
     const lines = linesOf(item).map((line) => ({ ...line, num: `J${++lastNumber}` }))

@@ -1,7 +1,11 @@
 /** A customer cloth with the base fabrics that are laminated onto it. */
 import type { Code } from '@/api/types/common'
 import type { ClothRoll, LineIdentity, OrderItem } from '@/api/types/document'
-import type { PackingRequirement, ProcessingSkuItem, RecipeIngredient } from '@/api/types/processing'
+import type {
+  PackingRequirement,
+  ProcessingSkuItem,
+  RecipeIngredient,
+} from '@/api/types/processing'
 import { toNumber } from '@/common/decimal'
 import { joined } from '@/common/texts'
 import { isOn, type Numeric } from '@/common/values'
@@ -76,11 +80,18 @@ export const newIngredient = (type: LineIdentity): RecipeIngredient => ({
 export const named = <Row extends { productName?: string }>(rows: Row[]) =>
   rows.filter(({ productName }) => productName)
 
-export function packingLines({ paperTube, packagingBag, emptyAddition, requires }: PackingRequirement) {
+export function packingLines({
+  paperTube,
+  packagingBag,
+  emptyAddition,
+  requires,
+}: PackingRequirement) {
   const { usage, isPercentage } = emptyAddition
   const values = {
     '纸管：': paperTube.productName,
-    '包装袋：': named(packagingBag).map((bag) => `${bag.productName}×${bag.usage}`).join('，'),
+    '包装袋：': named(packagingBag)
+      .map((bag) => `${bag.productName}×${bag.usage}`)
+      .join('，'),
     '空加：': usage && joined(usage, isOn(isPercentage) ? '%' : ''),
     '要求：': requires,
   }

@@ -29,4 +29,7 @@ export function preset(
   )
 }
 
-export const typeFields = ({ id, name }: Partial<Named>) => ({ productType: id, productTypeName: name })
+export const typeFields = ({ id, name }: Partial<Named>) => ({
+  productType: id,
+  productTypeName: name,
+})

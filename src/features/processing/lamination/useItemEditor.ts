@@ -44,14 +44,28 @@ export function useItemEditor() {
   function addBaseFabric() {
     const { backingProductType, warehouseId } = thConfig.value ?? {}
     const usualType = types.list.value.find(({ isDefault }) => isOn(isDefault))
-    const type = preset(types.list.value, backingProductType, BASE_TYPE, usualType ?? { id: GREIGE, name: '胚布' })
+    const type = preset(
+      types.list.value,
+      backingProductType,
+      BASE_TYPE,
+      usualType ?? { id: GREIGE, name: '胚布' },
+    )
     const warehouse = preset(warehouses.value, warehouseId, BASE_WAREHOUSE, warehouses.value[0])
     editor.line.value.skuItems.push(
-      newBaseFabric({ ...typeFields(type), warehouseId: warehouse.id, warehouseName: warehouse.name }),
+      newBaseFabric({
+        ...typeFields(type),
+        warehouseId: warehouse.id,
+        warehouseName: warehouse.name,
+      }),
     )
   }
 
-  offer(recipeOwner, { itemObj: editor.line, productTypeList: types.list, thConfig, isDisabled: editor.readonly })
+  offer(recipeOwner, {
+    itemObj: editor.line,
+    productTypeList: types.list,
+    thConfig,
+    isDisabled: editor.readonly,
+  })
 
   return { editor, types: types.list, warehouses, addBaseFabric }
 }

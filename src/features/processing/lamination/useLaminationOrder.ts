@@ -87,8 +87,13 @@ export function useLaminationOrder() {
     {
       save: () => saveOrder(DocumentStatus.open),
       schedule: () => saveOrder(DocumentStatus.confirmed),
-      remove: () => removeDocument(doc, { send: (id) => api.delete.post({ id }, true), closeAfter: 0 }),
-      reopen: () => reopenDocument(doc, { send: (id) => api.revoke.post({ id }, true), title: '加工单-待排单' }),
+      remove: () =>
+        removeDocument(doc, { send: (id) => api.delete.post({ id }, true), closeAfter: 0 }),
+      reopen: () =>
+        reopenDocument(doc, {
+          send: (id) => api.revoke.post({ id }, true),
+          title: '加工单-待排单',
+        }),
     },
   )
 

@@ -47,7 +47,16 @@ export function formOf(order: ProcessingOrder): PatternForm {
   const art = order.artItems?.[0] ?? {}
   const line = order.skuItems?.[0] ?? {}
   return {
-    ...pick(order, [...HEADER, 'id', 'status', 'number', 'customerId', 'salesmanName', 'merchandiserName', 'storeName']),
+    ...pick(order, [
+      ...HEADER,
+      'id',
+      'status',
+      'number',
+      'customerId',
+      'salesmanName',
+      'merchandiserName',
+      'storeName',
+    ]),
     alias: order.customerAlias,
     ...pick(art, [...ART, 'artwareNumber']),
     artwareColorId: art.colorId,

@@ -16,7 +16,13 @@ import {
   usualActions,
 } from '@/documents'
 import { salesRights } from '../shared/kinds'
-import { customerOfQuery, GREIGE, loggedInStaff, PATTERN_PRINT, SAVE_QUESTION } from '../shared/order'
+import {
+  customerOfQuery,
+  GREIGE,
+  loggedInStaff,
+  PATTERN_PRINT,
+  SAVE_QUESTION,
+} from '../shared/order'
 import { formOf, newForm, orderBody, type PatternForm } from './codec'
 
 export function usePatternOrder() {
@@ -35,7 +41,12 @@ export function usePatternOrder() {
 
   const saveOrder = (status: DocumentStatus, question?: string) =>
     saveDocument(doc, {
-      body: () => ({ companyId: session.companyId, ...orderBody(doc.form), status, requestId: doc.requestId }),
+      body: () => ({
+        companyId: session.companyId,
+        ...orderBody(doc.form),
+        status,
+        requestId: doc.requestId,
+      }),
       question,
       send: api.insertOrUpdate.post,
     })
@@ -52,8 +63,13 @@ export function usePatternOrder() {
     {
       keepOpen: () => saveOrder(DocumentStatus.open),
       save: () => saveOrder(DocumentStatus.confirmed, SAVE_QUESTION),
-      reopen: () => reopenDocument(doc, { send: (id) => api.revoke.post({ id }, true), title: '加工单 - 修改中' }),
-      remove: () => removeDocument(doc, { send: (id) => api.delete.post({ id }, true), closeAfter: 0 }),
+      reopen: () =>
+        reopenDocument(doc, {
+          send: (id) => api.revoke.post({ id }, true),
+          title: '加工单 - 修改中',
+        }),
+      remove: () =>
+        removeDocument(doc, { send: (id) => api.delete.post({ id }, true), closeAfter: 0 }),
       print: () => openPrint({ orderId: doc.id, batchInput: false, ...PATTERN_PRINT }),
     },
   )
@@ -62,7 +78,10 @@ export function usePatternOrder() {
   const textField = 'keyword'
   const lookups = {
     patterns: useCandidates(api.getSimpleList.post, { textField, query: ofCustomer }),
-    products: useCandidates(api.getProductList.post, { textField, query: () => ({ ...ofCustomer(), type: GREIGE }) }),
+    products: useCandidates(api.getProductList.post, {
+      textField,
+      query: () => ({ ...ofCustomer(), type: GREIGE }),
+    }),
     colors: useCandidates(api.getColorList.post, {
       textField: ['keyword', 'colorName'],
       when: () => hasId(doc.form.artwareId),

@@ -13,12 +13,16 @@ export const statusBadge =
   (confirmed: string, open: string) =>
   ({ status }: ProcessingRow): Badge => {
     if (sameValue(status, 1)) return { text: confirmed, tone: 'success' }
-    return sameValue(status, 2) ? { text: open, tone: 'warning' } : { text: '已作废', tone: 'muted' }
+    return sameValue(status, 2)
+      ? { text: open, tone: 'warning' }
+      : { text: '已作废', tone: 'muted' }
   }
 
 const fact = (label: string, value: Numeric) => ({ label, value })
-const fabricsText = (lines: ProcessingRow['productNameList']) => (lines ?? []).map(productAndColor).join('、')
-const remarkFact = ({ customerRequire }: ProcessingRow) => customerRequire && fact('业务备注：', customerRequire)
+const fabricsText = (lines: ProcessingRow['productNameList']) =>
+  (lines ?? []).map(productAndColor).join('、')
+const remarkFact = ({ customerRequire }: ProcessingRow) =>
+  customerRequire && fact('业务备注：', customerRequire)
 const artText = (row: ProcessingRow) => joined(row.artNames, '-', row.colorNames)
 const amountText = (count: Numeric, pieces: Numeric) => `${count || 0}/${pieces || 0}匹`
 
@@ -32,13 +36,20 @@ const orderWorkFacts = (row: ProcessingRow) =>
 
 export function laminationFacts(row: ProcessingRow): FactLine[] {
   const bases = fabricsText(row.productNameMap?.filter(({ isMain }) => sameValue(isMain, 0)))
-  const goods = [fact('客户布种：', row.mainProductName), fact('贴合底布：', bases), ...orderWorkFacts(row)]
+  const goods = [
+    fact('客户布种：', row.mainProductName),
+    fact('贴合底布：', bases),
+    ...orderWorkFacts(row),
+  ]
   return [...(bases ? goods : []), remarkFact(row)]
 }
 
 export function laminationItemFacts(row: ProcessingRow): FactLine[] {
   const bases = fabricsText(row.productNameList)
-  const goods = [fact('贴合底布：', bases), ...workFacts(row, row.produceCount, row.producePieces, row.unitName)]
+  const goods = [
+    fact('贴合底布：', bases),
+    ...workFacts(row, row.produceCount, row.producePieces, row.unitName),
+  ]
   return [
     row.customerProductName && fact('客户布种：', row.customerProductName),
     ...(bases ? goods : []),

@@ -58,7 +58,11 @@ export const designLists: Record<'pattern' | 'development', DesignList> = {
       flag: 'devList',
       search: { placeholder, omitEmpty: true },
       fields: { status: '', orderBy: [] },
-      finish: (query) => ({ ...query, startTime: query.startTime || undefined, endTime: query.endTime || undefined }),
+      finish: (query) => ({
+        ...query,
+        startTime: query.startTime || undefined,
+        endTime: query.endTime || undefined,
+      }),
     },
     salesmanField: 'salesmanId',
     sorts: { ...numberSorts, ...dateSorts('下单日期', 'orderTime') },

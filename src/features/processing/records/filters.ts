@@ -45,11 +45,14 @@ export function useLaminationScreen() {
 /** For face-layer and general orders. `employeeField` is what "跟单员" is sent as. */
 export function useClothFilters(employeeField: string) {
   const employees = useEmployees()
-  const workshops = useSource(() => $api.yhcworkshop.simpleList.post({ companyId: session.companyId, pageSize: 100 }))
+  const workshops = useSource(() =>
+    $api.yhcworkshop.simpleList.post({ companyId: session.companyId, pageSize: 100 }),
+  )
   return {
     menus: () => [
       dateMenu(),
-      employees.value?.length !== 0 && choiceMenu('跟单员', employeeField, choicesOf(employees.value)),
+      employees.value?.length !== 0 &&
+        choiceMenu('跟单员', employeeField, choicesOf(employees.value)),
       statusMenu(false, ORDER_STATES),
     ],
     screen: () => [

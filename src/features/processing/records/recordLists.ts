@@ -5,7 +5,13 @@ import type { ListQuery } from '@/common/request'
 import { dateMenu, statusMenu, type Badge, type FactLine, type ListFilters } from '@/lists'
 import { kinds, type ProcessingKind } from '../shared/kinds'
 import { processingBadge } from '../shared/order'
-import { clothFacts, faceNoteFacts, laminationFacts, laminationItemFacts, statusBadge } from './cards'
+import {
+  clothFacts,
+  faceNoteFacts,
+  laminationFacts,
+  laminationItemFacts,
+  statusBadge,
+} from './cards'
 import { schedulingMenus, useClothFilters, useLaminationScreen } from './filters'
 
 interface RecordList extends ProcessingKind {
@@ -77,10 +83,30 @@ const lists = {
     facts: laminationItemFacts,
     ofItems: true,
   },
-  laminationNotes: { ...notes, ...kinds.lamination, page: '/sub-factory/process/process-jdth', facts: laminationFacts },
-  faceLayer: { ...clothOrders, ...kinds.faceLayer, page: '/sub-factory/process/process-pgc', facts: clothFacts('已完成数量：') },
-  faceLayerNotes: { ...notes, ...kinds.faceLayer, page: '/sub-factory/process/process-jdpg', facts: faceNoteFacts },
-  general: { ...clothOrders, ...kinds.general, page: '/sub-factory/process/process-pub', facts: clothFacts('已打卷数量：') },
+  laminationNotes: {
+    ...notes,
+    ...kinds.lamination,
+    page: '/sub-factory/process/process-jdth',
+    facts: laminationFacts,
+  },
+  faceLayer: {
+    ...clothOrders,
+    ...kinds.faceLayer,
+    page: '/sub-factory/process/process-pgc',
+    facts: clothFacts('已完成数量：'),
+  },
+  faceLayerNotes: {
+    ...notes,
+    ...kinds.faceLayer,
+    page: '/sub-factory/process/process-jdpg',
+    facts: faceNoteFacts,
+  },
+  general: {
+    ...clothOrders,
+    ...kinds.general,
+    page: '/sub-factory/process/process-pub',
+    facts: clothFacts('已打卷数量：'),
+  },
 }
 
 export type RecordListName = keyof typeof lists

@@ -19,10 +19,14 @@ export const NO_BASE = '有单项没选贴合底布，请检测单项'
 
 export const ORDER_PRINT = { orderType: PrintDocumentType.processingOrder, orderType$: '加工单' }
 export const PATTERN_PRINT = { ...ORDER_PRINT, moduleType: 1018 }
-export const DEVELOPMENT_PRINT = { orderType: PrintDocumentType.developmentOrder, orderType$: '开发单' }
+export const DEVELOPMENT_PRINT = {
+  orderType: PrintDocumentType.developmentOrder,
+  orderType$: '开发单',
+}
 
 /** Options whose codes count from 1. */
-export const numbered = (...names: string[]) => names.map((name, index) => ({ id: index + 1, name }))
+export const numbered = (...names: string[]) =>
+  names.map((name, index) => ({ id: index + 1, name }))
 
 export const priorities = numbered('普通', '加急', '特急')
 export const processTypes = numbered('打样', '大货')

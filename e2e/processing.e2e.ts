@@ -1,0 +1,346 @@
+import { addLine, chooseParty } from './forms/documentSteps'
+import { expect, test, type App } from './support'
+import { choosePicture, fakePrinter } from './support/devices'
+import { inspect } from './support/inspect'
+import { flipSwitches, lineTotals, rollValues, typeRolls } from './support/lines'
+import { filterBy, rows, search } from './support/lists'
+import { addLaminationItem, addLayer, PROCESS } from './support/processing'
+
+const SAVE = '/yhc/productOrder/insertOrUpdate'
+const LIST = '/yhc/productOrder/list'
+
+async function look(app: App, name: string) {
+  await expect(app.page.locator('[class*="-enter-active"], [class*="-leave-active"]')).toHaveCount(
+    0,
+  )
+  await inspect(app)
+  await app.shot(`processing-${name}`)
+}
+
+async function openNew(app: App, list: string, button: string, page: string) {
+  await app.login()
+  await app.open(list)
+  await look(app, `list-${list.split('/').at(-1)}`)
+  await app.tap(button)
+  await app.at(page)
+}
+
+async function save(app: App, path = SAVE, button = '保存') {
+  await app.tap(button)
+  const body = await app.sends(path, () => app.answer('您确定确认保存吗？'))
+  await expect(app.top.getByRole('dialog')).toHaveCount(0)
+  return body
+}
+
+async function reenter(app: App, label: string) {
+  await app.field(label).click()
+  await app.top.getByRole('option').first().waitFor()
+  await app.field(label).blur()
+  await app.settled()
+}
+
+test('a lamination order with a recipe is scheduled and reopened', async ({ app }) => {
+  await openNew(app, `${PROCESS}/processList-th`, '新增加工单', `${PROCESS}/process-th`)
+  await chooseParty(app, '客户')
+  await addLaminationItem(app, '仿羊绒', '0.1', async () => {
+    await app.suggest('规格/颜色', '米白')
+    await reenter(app, '底布名称')
+    await expect(app.field('规格/颜色')).toHaveValue('米白')
+    await flipSwitches(app, '配方', '包装要求', '底布来源', '仓库')
+
+    await app.field('配方').click()
+    await app.at(`${PROCESS}/sub/recipe`)
+    await app.suggest('配料名称', '热熔胶')
+    await expect(app.field('损耗率/%')).toHaveValue('3')
+    await app.field('单位用量').fill('0.5')
+    await reenter(app, '配料名称')
+    await app.tap('添加配方')
+    await look(app, 'recipe')
+    await app.tap('确定')
+    await app.at(`${PROCESS}/sub/orderItemTh`)
+
+    await app.tap('包装要求')
+    await app.field('包装袋').fill('胶袋')
+    await app.field('要求').fill('双层')
+    await look(app, 'packing')
+    await app.tap('确定')
+    await expect(app.text('包装袋：胶袋×1')).toBeVisible()
+    await look(app, 'item')
+  })
+  await addLaminationItem(app, '摇粒绒', '0.2')
+  await expect(app.text('0.3')).toBeVisible()
+
+  // Leaving the editor without "确定" keeps nothing.
+  await app.tap('仿羊绒')
+  await app.at(`${PROCESS}/sub/orderItemTh`)
+  await app.suggest('底布名称', '涤纶春亚纺')
+  await app.back()
+  await app.at(`${PROCESS}/process-th`)
+  await app.tap('贴合底布')
+  await look(app, 'lamination')
+
+  const formulas = [
+    { productName: '热熔胶', productType: 4, unitName: '公斤', unitUsage: '0.5', stockId: '0' },
+  ]
+  expect(await save(app, SAVE, '完成排单')).toMatchObject({
+    status: 1,
+    byArtId: 3,
+    deliveryType: 2,
+    artItems: [
+      {
+        artwareName: '仿羊绒针织底布',
+        packRequiresObj: { packagingBag: [{ productNumber: '胶袋' }] },
+      },
+      {},
+    ],
+    skuItems: [{}, { colorName: '米白', formulaList: [{ formulas }] }, {}, { num: 'J4' }],
+  })
+  await app.expectTitle('加工单-已排单')
+  await app.tap('修改')
+  await app.sends('/yhc/productOrder/revoke', () => app.answer('是否确定修改？'))
+  await app.expectTitle('加工单-待排单')
+  await app.back()
+  await expect(rows(app, '仿羊绒')).toContainText('待排单')
+  expect(await app.sends(LIST, () => filterBy(app, '加工状态', '加工中'))).toMatchObject({
+    processingStatus: '0',
+    customerId: '',
+    byArtId: 3,
+  })
+})
+
+for (const [kind, byArtId] of Object.entries({ jdth: 3, jdpg: 2 })) {
+  test(`a receiving note (${kind}) needs a remark, and only its delete reloads the list`, async ({
+    app,
+  }) => {
+    await openNew(app, `${PROCESS}/processList-${kind}`, '新增收货单', `${PROCESS}/process-${kind}`)
+    await app.tap('保存')
+    await app.expectToast('备注不能为空')
+    await app.field('备注').fill('到货三匹')
+    await app.suggest('送货方式', '专车')
+    const body = await save(app, `${SAVE}Simp`)
+    expect(body).toMatchObject({ byArtId, id: '', status: 2, deliveryType: 4 })
+    expect(body).not.toHaveProperty('requestId')
+    await app.expectTitle('收货单-已保存')
+    await expect(app.field('备注')).toBeEditable()
+    await look(app, 'note')
+    expect(app.sentTo(LIST)).toMatchObject([{ isFromTablet: 2 }])
+
+    await app.tap('删除')
+    await app.answer('是否确定删除？删除后不可恢复')
+    await app.at(`${PROCESS}/processList-${kind}`)
+    expect(app.sentTo(LIST)).toHaveLength(2)
+  })
+}
+
+test('a summary leads to the orders of a customer, whatever its name', async ({ app }) => {
+  const name = 'A&B #1'
+  await app.login()
+  await app.open(`${PROCESS}/process-th`)
+  await app.field('客户').fill(name)
+  await addLaminationItem(app, '仿羊绒', '10.5')
+  await save(app)
+  await app.open(`${PROCESS}/processItemList-th`)
+  await look(app, 'items')
+  await app.open(`${PROCESS}/processSummarizing-th`)
+  await look(app, 'summary')
+  await rows(app, name).click()
+  await app.at(`${PROCESS}/processList-th`)
+  await expect(app.top.getByRole('searchbox')).toHaveValue(name)
+  await expect(rows(app)).toHaveCount(1)
+})
+
+test('a pattern order is saved without a failed picture, and shared from its list', async ({
+  app,
+}) => {
+  const data = [
+    { id: 3, name: '指定地点' },
+    { id: 1, name: '自提' },
+  ]
+  await app.page.route('**/dict/deliveryType*', (route) =>
+    route.fulfill({ json: { code: 0, data } }),
+  )
+  await openNew(app, `${PROCESS}/processList`, '新增加工单', `${PROCESS}/process`)
+  await expect(app.field('送货方式')).toHaveValue('指定地点')
+  await chooseParty(app, '客户')
+  await app.field('客户别名').click()
+  await app.field('别名').fill('老王')
+  expect(await app.sends('/customer/update', () => app.answer('修改客户别名'))).toMatchObject({
+    alias: '老王',
+    isSimpleUpdate: 1,
+  })
+  await app.suggest('花型', '千鸟格')
+  await app.suggest('颜色', '黑色')
+  await look(app, 'pattern')
+  await app.control('fail-next', { path: '/attach/upload' })
+  await choosePicture(app, () => app.field('添加图片').click())
+  await expect(app.text('上传失败')).toBeVisible()
+
+  expect(await save(app, '/jgc/productOrder/insertOrUpdate')).toMatchObject({
+    status: 1,
+    alias: '老王',
+    deliveryType: 3,
+    artItems: [
+      {
+        artwareColorName: '黑色',
+        colorId: expect.stringMatching(/\d/),
+        unitName: '无',
+        picture: '',
+      },
+    ],
+  })
+  await app.back()
+  await app.at(`${PROCESS}/processList`)
+  await expect(rows(app)).toHaveCount(3)
+  await search(app, '')
+  await expect(rows(app)).toHaveCount(4)
+  await rows(app).first().getByText('分享').click()
+  await app.at('/pages/tabbar/saleOrder/sub/print')
+  expect(decodeURIComponent(app.page.url())).toMatch(/"orderType":18.*"moduleType":1018/)
+})
+
+test('a development order is saved, and its list follows', async ({ app }) => {
+  const path = '/jgc/developOrder/insertOrUpdate'
+  await openNew(app, '/sub-factory/dev/devList', '新增开发单', '/sub-factory/dev/devDetail')
+  await app.tap('保存')
+  await app.expectToast('请填写单项数据！')
+  await addLine(app, '添加开发项', async () => {
+    await app.tap('选择商品')
+    await app.at('/sub-product/pages/productManage')
+    await rows(app, '针织底布').click()
+    await app.at('/sub-factory/dev/subItems')
+    await app.suggest('单位', '米')
+    await app.pick('优先级', '加急')
+    await choosePicture(app, () => app.field('添加样图').click())
+    await app.field('删除样图').waitFor()
+    await look(app, 'development-item')
+  })
+  await look(app, 'development')
+  await addLine(app, '布种: 针织底布', () => app.field('删除样图').click())
+
+  expect(await save(app, path)).toMatchObject({
+    isFactoryDev: '0',
+    items: [
+      {
+        devType: '1',
+        priority: 2,
+        priority$: '加急',
+        picture: '',
+        productObj: { number: 'P5001' },
+      },
+    ],
+  })
+  await app.expectTitle('开发单-已保存')
+  await app.back()
+  await expect(rows(app, '针织底布')).toHaveCount(1)
+  const confirmed = await app.sends(path, () => rows(app, '修改中').getByRole('button').click())
+  expect(Object.keys(confirmed)).toEqual(['id'])
+  await expect(rows(app, '修改中')).toHaveCount(0)
+})
+
+test('a face-layer order is saved, labelled, reopened and deleted', async ({ app }) => {
+  const printer = await fakePrinter(app)
+  await openNew(app, `${PROCESS}/processList-pgc`, '新增加工单', `${PROCESS}/process-pgc`)
+  await chooseParty(app, '客户')
+  await addLayer(app, '+ 添加面层', '涤纶春亚纺', 100)
+  await expect(app.text('+ 添加面层')).toHaveCount(0)
+  await addLine(app, '+ 添加底材', async () => {
+    await app.suggest('底材', '针织底布')
+    await typeRolls(app, 7)
+    await app.suggest('单位', '码')
+    expect(await rollValues(app)).toEqual([])
+    await typeRolls(app, 50, 50, 60)
+    await flipSwitches(app, '批量输入')
+    expect(await rollValues(app)).toEqual(['50', '60'])
+    await expect(lineTotals(app)).toContainText('用料数量：160码')
+    await look(app, 'layer')
+  })
+  await app.field('客户要求').fill('50%&#')
+  await look(app, 'face-layer')
+  expect(await save(app)).toMatchObject({
+    byArtId: 2,
+    isBatchInput: 1,
+    totalCount: 260,
+    skuItems: [
+      { isMain: 1 },
+      { isMain: 0, totalPieces: 3, cloth: [{ count: 50 }, { count: 50 }, { count: 60 }] },
+    ],
+  })
+  await app.expectTitle('加工单-已保存')
+
+  await app.tap('打印/分享')
+  await app.tap('布卷标签')
+  await app.at(`${PROCESS}/sub/pgcPrint`)
+  await app.tap('蓝牙打印')
+  await app.expectToast('请选择打印项！')
+  await app.tap('60码')
+  await look(app, 'labels')
+  await app.tap('蓝牙打印')
+  await app.tap(printer.name)
+  await app.expectToast('连接成功')
+  await app.tap('开始打印')
+  await expect
+    .poll(() => printer.text())
+    .toContain('面布：涤纶春亚纺\r\n底材：针织底布\r\n客户要求：50%&#')
+  await app.tap('关闭')
+  await app.back()
+  await app.at(`${PROCESS}/process-pgc`)
+
+  await app.tap('修改')
+  await app.answer('是否确定修改？')
+  await app.expectTitle('加工单-修改中')
+  await app.tap('删除')
+  await app.sends('/yhc/productOrder/del', () => app.answer('是否确定删除？'))
+  await app.at(`${PROCESS}/processList-pgc`)
+  expect(app.sentTo(LIST)).toHaveLength(4)
+})
+
+test('a general order takes rolls from stock, and is rolled up once saved', async ({ app }) => {
+  await app.login()
+  await app.open(`${PROCESS}/processSummarizing`)
+  await rows(app).first().click()
+  await app.at(`${PROCESS}/processList-pub`)
+  await expect(app.top.getByRole('searchbox')).not.toHaveValue('')
+  await app.tap('新增加工单')
+  await app.at(`${PROCESS}/process-pub`)
+  await addLine(app, '添加单项', async () => {
+    await flipSwitches(app, '显示颜色')
+    await app.suggest('底布/布种', '针织底布')
+    await app.field('显示来料明细').click()
+    await app.tap('调库存')
+    await app.expectToast('无库存')
+    await app.suggest('颜色', '米白')
+    await app.sends('/stock/choose', () => app.tap('调库存'))
+    await app.tap(/^\s*95/)
+    await app.tap(/^\s*确定/)
+    await app.at(`${PROCESS}/sub/orderItemsPub`)
+    await look(app, 'general-line')
+  })
+  expect(await save(app)).toMatchObject({
+    showCloths: 1,
+    skuItems: [{ totalCount: 95, cloth: [{ vat: 'D01' }] }],
+  })
+
+  await app.tap('打卷：0米/0匹')
+  await typeRolls(app, 40, 50.5)
+  await expect(app.top.getByRole('dialog')).toContainText('少4.5米/多1匹')
+  await look(app, 'roll-up')
+  await app.control('fail-next', { path: '/yhc/productOrder/info/update' })
+  await app.sends('/yhc/productOrder/info/update', () => app.tap('确定'))
+  await app.settled()
+  await expect(app.text('打卷：0米/0匹')).toBeVisible()
+  await app.tap('确定')
+  await expect(app.text('打卷：90.5米/2匹')).toBeVisible()
+  await look(app, 'general')
+})
+
+test('stored rolls survive an edit on a phone that hides them', async ({ app }) => {
+  await app.login()
+  await app.open(`${PROCESS}/processList-pub`)
+  await look(app, 'list-pub')
+  await rows(app, '修改中').getByRole('heading').click()
+  await app.at(`${PROCESS}/process-pub`)
+  await addLine(app, '麂皮绒/藏青', () => app.field('缸号').fill('B7'))
+  expect(await save(app)).toMatchObject({
+    skuItems: [{ vat: 'B7', totalCount: 220, cloth: [{ count: 100 }, { count: 120 }] }],
+  })
+})

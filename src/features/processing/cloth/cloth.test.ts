@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest'
+import { tallyRolls } from '@/documents/lines/rolls/totals'
+import { datesProblem, formOf, newForm, orderBody } from './codec'
+import { labelLines, labelText, setItemCh } from './labels'
+import { compareRollUp, mergeByLength, mergeRolls, typedRows } from './rolls'
+
+test('what the page hides goes back as it came, and the totals are exact', () => {
+  const art = { id: '5', workshops: ['1', '2'], craftName: '压花', attachmentList: [{ id: 1 }] }
+  const customParamsObj = [
+    { id: 1, value: '180' },
+    { id: 9, value: 'given up' },
+  ]
+  const form = formOf({ id: '3', customerName: '新客', artItems: [{ ...art, customParamsObj }] })
+  const lines = [{ totalCount: 0.1, totalPieces: 1 }, { totalCount: '0.2' }, { totalCount: '' }]
+
+  expect(
+    orderBody(form, lines, { params: [{ id: '1' }, { id: '2' }], hasOrderUnit: true }),
+  ).toMatchObject({
+    customerId: undefined,
+    workshopId: '1',
+    totalCount: 0.3,
+    skuItems: [{ num: 'J0' }, { totalPieces: 0 }, { totalCount: 0 }],
+    artItems: [
+      {
+        ...art,
+        produceCount: 0.3,
+        numList: ['J0', 'J1', 'J2'],
+        customParamsObj: [{ value: '180' }, { value: '' }],
+      },
+    ],
+  })
+})
+
+test('a delivery before the order is refused, the untouched one is not', () => {
+  expect(datesProblem(newForm())).toBe(false)
+  expect(datesProblem({ ...newForm(), deliveryTime: '2001-01-01 08:00' })).toBeTruthy()
+})
+
+test('only the batch switch merges parts of stock rolls with whole ones', () => {
+  const rolls = [
+    { count: '50' },
+    { count: '50.0', stockCountId: 7, isSplit: 1 },
+    { count: 50, stockCountId: 8 },
+    { count: 50, vat: 'A' },
+  ]
+  expect(mergeRolls(rolls).map((row) => row.orderPieces)).toEqual([2, 1, 1])
+  const merged = mergeByLength(rolls)
+  expect(merged.map((row) => row.orderPieces)).toEqual([3, 1])
+  expect(typedRows([...merged, { count: 9, orderPieces: 3 }, { count: '' }])).toMatchObject([
+    { count: 50, orderPieces: 1, idList: [] },
+    { vat: 'A' },
+    { orderPieces: 3 },
+  ])
+})
+
+test.each([
+  [[], '少100米/少4匹'],
+  [[{ count: 25, orderPieces: 4 }, { count: 0 }], '多0米/多0匹'],
+  [[{ count: '100.125' }], '多0.13米/少3匹'],
+])('rolled up %j', (rolls, text) => {
+  const parts = compareRollUp(tallyRolls(rolls), {
+    totalCount: 100,
+    totalPieces: 4,
+    unitName: '米',
+  })
+  expect(parts.map((part) => part.text).join('')).toBe(text)
+})
+
+test('each ticked roll gives a label, the face layer first', () => {
+  const cloth = [{ count: 1 }, { count: 2 }]
+  const [face, base] = labelLines([
+    { productName: 'C', isMain: 0, cloth },
+    { productName: 'A', isMain: 1, cloth },
+  ])
+  face!.cloth[1]!.checked = true
+  setItemCh(base!)
+  const label = (rows: string) => ` \n客户：华美\r\n交货日期：\r\n面布：A\r\n${rows}客户要求：\r\n`
+  expect(labelText([face!, base!], { customerName: '华美' })).toBe(
+    [label(''), label('底材：C\r\n'), label('底材：C\r\n')].join('\n'),
+  )
+})
