@@ -13,7 +13,7 @@ async function look(app: App, name: string) {
   await expect(app.page.locator('[class*="-enter-active"], [class*="-leave-active"]')).toHaveCount(
     0,
   )
-  await inspect(app)
+  await inspect(app, name)
   await app.shot(`processing-${name}`)
 }
 

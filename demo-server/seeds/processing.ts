@@ -103,7 +103,8 @@ export function seededOrders(session: Session, workshopId: Id) {
         byArtId: 2,
         showCloths: 1,
         customerRequire: '纹路居中，不得起皱',
-        ...{ totalCount: totals.totalCount * 2, totalPieces: totals.totalPieces * 2 },
+        totalCount: totals.totalCount * 2,
+        totalPieces: totals.totalPieces * 2,
         artItems: [
           { ...pattern, ...unit, produceCount: totals.totalCount * 2, numList: ['J0', 'J1'] },
         ],
