@@ -3,7 +3,7 @@ import type { ById } from '@/api/types/common'
 import type { PaymentLine } from '@/api/types/document'
 import type { PurchaseOrder } from '@/api/types/purchase'
 import { cycle, daysAgo, defineArea, DocumentKind, isId, minus, now, page } from '../core/index.ts'
-import { plus, refuse, settledOn, Status, sum, times } from '../core/index.ts'
+import { findDocument, plus, refuse, settledOn, Status, sum, times } from '../core/index.ts'
 import type { Company, Effect, ListQuery, Posting, Session, Stored } from '../core/index.ts'
 import { seededLine } from '../seeds/lines.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
@@ -130,6 +130,9 @@ function updatePrices(body: Purchase, session: Session) {
   return purchaseOrders.view(session.company, order)
 }
 
+/** What any order that takes goods from a supplier and pays for them does. */
+export const supplierOrderRules = { beforeSave: complete, view, postings }
+
 export const purchaseOrders = new DocumentKind<Purchase>('purchaseOrders', {
   title: '采购单',
   prefix: 'CG',
@@ -145,10 +148,8 @@ export const purchaseOrders = new DocumentKind<Purchase>('purchaseOrders', {
     takeCount: 'takeCount',
     takePieces: 'takePieces',
   },
-  beforeSave: complete,
-  view,
+  ...supplierOrderRules,
   effects: [entersStock],
-  postings,
 })
 
 /** `fixed` is what the edition's client never sends. */
@@ -167,6 +168,13 @@ const editionRoutes = (base: string, fixed: Purchase = {}) => ({
       purchaseOrders.save(session, { supplierOtherOrder: undefined, ...order, ...fixed }),
     ),
 })
+
+/** Electroplating orders are confirmed at this path too. */
+function confirmAny({ id }: ById, session: Session) {
+  const { kind } = findDocument(session.company, id) ?? refuse('单据不存在')
+  if (kind.hasFlow(session.company)) refuse('请先提交审批')
+  return kind.view(session.company, kind.confirm(session, id))
+}
 
 const listLines = (query: ListQuery, { company }: Session) =>
   page(
@@ -207,6 +215,7 @@ export default defineArea({
     // zd and xb have no "转入库": their goods always enter stock with the order.
     ...editionRoutes('/zdb/purchaseOrder', { isInStock: 1 }),
     ...editionRoutes('/grocery/purchaseOrder'),
+    'POST /zdb/purchaseOrder/confirm': confirmAny,
     'POST /purchaseOrder/update': updatePrices,
     'POST /purchaseOrder/inStock': inStock,
     'POST /grocery/purchaseOrder/inStock': inStock,

@@ -2,14 +2,14 @@
 import type { ById } from '@/api/types/common'
 import type { PurchaseReturn } from '@/api/types/purchase-return'
 import { cycle, daysAgo, defineArea, DocumentKind, minus, plus, refuse } from '../core/index.ts'
-import { Status, sum } from '../core/index.ts'
+import { findDocument, Status, sum } from '../core/index.ts'
 import type { Company, Posting, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
 import { movesGoods, viewRefundRows } from '../trade/returns.ts'
 import { pickingNotes } from './pickingNotes.ts'
 import { purchaseOrders } from './purchaseOrders.ts'
 
-type Refund = PurchaseReturn<GoodsLine>
+export type Refund = PurchaseReturn<GoodsLine>
 
 const Picking = { toMake: 1, waiting: 2 }
 const pickingNames = ['', '待生成配货', '待配货']
@@ -25,7 +25,7 @@ function complete(refund: Stored<Refund>, session: Session) {
   refund.refundablePrice = minus(plus(refund.totalPrice, refund.otherCost), refund.discount)
   refund.refundPrice = sum(refund.payables ?? [], (row) => row.payAmount)
   refund.payType = refund.receiveType
-  refund.purchaseOrderNo = purchaseOrders.find(company, refund.purchaseOrderId)?.number ?? ''
+  refund.purchaseOrderNo = findDocument(company, refund.purchaseOrderId)?.document.number ?? ''
   for (const row of refund.payables ?? []) row.id ||= company.nextId()
 }
 
@@ -49,6 +49,9 @@ const stock = movesGoods<Refund>({
   automatic: (refund) => Number(refund.isAutoCutStock) || Number(refund.isOutStock),
 })
 
+/** What any return to a supplier does. */
+export const supplierRefundRules = { beforeSave: complete, view, postings }
+
 export const purchaseRefunds = new DocumentKind<Refund>('purchaseRefunds', {
   title: '采购退货单',
   prefix: 'CT',
@@ -62,10 +65,8 @@ export const purchaseRefunds = new DocumentKind<Refund>('purchaseRefunds', {
     totalRefundPieces: 'refundPieces',
     totalRefundablePrice: 'refundablePrice',
   },
-  beforeSave: complete,
-  view,
+  ...supplierRefundRules,
   effects: [stock.effect],
-  postings,
 })
 
 function startDistribution(body: Refund, session: Session) {

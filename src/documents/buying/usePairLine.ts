@@ -16,10 +16,10 @@ import type { BoughtPairLine as Line } from './pairLines'
 const PROCESSING = 'cgd_zdorderItems_djg' as const
 
 /** `more` are the switches that stand between "单位转换" and "代加工". */
-export function usePairLine(more: readonly SwitchKey[]) {
+export function usePairLine(more: readonly SwitchKey[], numberLabel = '供应商编号') {
   const types = useProductTypes()
   const switches = useSwitches([
-    'cgd_zdorderItems_gys',
+    { localKey: 'cgd_zdorderItems_gys' as const, name: numberLabel },
     ...axisSwitches('cgd_zdorderItems_gg', 'cgd_zdorderItems_ys'),
     'cgd_zdorderItems_dwzh',
     ...more,
@@ -70,5 +70,10 @@ export function usePairLine(more: readonly SwitchKey[]) {
     if (key === PROCESSING) Object.assign(line.value, NO_PROCESSING)
   }
 
-  return { editor, identity, pair, amounts, switches, switched }
+  // A company without the switch still sees what a stored line's amount is made of.
+  const showsProcessing = computed(() =>
+    offersProcessing() ? switches.on[PROCESSING] : sameValue(query.showModel, 1),
+  )
+
+  return { editor, identity, pair, amounts, switches, switched, showsProcessing }
 }

@@ -23,6 +23,8 @@ export interface SupplierOrderRules<Form extends SupplierForm, Line> extends Omi
   linesOf(items: BoughtLine[], doc: DocumentPage<Form, PurchaseOrder>): Line[]
   /** The account item of a new payment. */
   accountCode?: number
+  /** Only the three usual pay types are offered, whatever the company has set up. */
+  fixedPayTypes?: boolean
   /** A cash pay type adds a payment of the unpaid rest to the body. */
   settlesCash?: boolean
   /** The amount due starts from the goods' rounded value, not from the exact one. */
@@ -49,7 +51,11 @@ export function useSupplierOrder<Form extends SupplierForm, Line extends BoughtL
   presetWarehouse(doc)
 
   const lines = useLines<Line>(doc, rules.lines(doc))
-  const payTypes = usePayTypes(doc, { defaultBy: 'id', defaultAs: 'code' })
+  const payTypes = usePayTypes(doc, {
+    defaultBy: 'id',
+    defaultAs: 'code',
+    fixed: rules.fixedPayTypes,
+  })
   const { accountCode = AccountItemCode.payment } = rules
   const payments = useMoneyRows(doc, { typeName: '付', accountCode, payTypes })
 

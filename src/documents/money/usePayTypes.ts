@@ -21,12 +21,14 @@ export interface PayTypeOptions {
   defaultBy?: 'code' | 'id'
   /** The field of that pay type that a new document takes; the same unless given. */
   defaultAs?: 'code' | 'id'
+  /** Keeps to the built-in types: the company's own and its default are not asked for. */
+  fixed?: boolean
 }
 
 /** The settlement methods, and the form's `receiveType` among them. */
 export function usePayTypes(
   doc: DocumentWith<{ receiveType?: Code }>,
-  { cashRight, defaultBy = 'code', defaultAs = defaultBy }: PayTypeOptions = {},
+  { cashRight, defaultBy = 'code', defaultAs = defaultBy, fixed }: PayTypeOptions = {},
 ) {
   const all = shallowRef(BUILT_IN)
   const offered = computed(() =>
@@ -36,14 +38,16 @@ export function usePayTypes(
     offered.value.find((type) => sameValue(type.code, doc.form.receiveType)),
   )
 
-  doc.onOpen(() =>
-    rowsOf($api.dict.payType.get()).then((types) => (all.value = types), reportError),
-  )
+  if (!fixed) {
+    doc.onOpen(() =>
+      rowsOf($api.dict.payType.get()).then((types) => (all.value = types), reportError),
+    )
 
-  doc.onNew(() => {
-    const type = offered.value.find((one) => sameValue(one[defaultBy], doc.configObj.receiveType))
-    if (type) doc.form.receiveType = type[defaultAs]
-  })
+    doc.onNew(() => {
+      const type = offered.value.find((one) => sameValue(one[defaultBy], doc.configObj.receiveType))
+      if (type) doc.form.receiveType = type[defaultAs]
+    })
+  }
 
   /** The settlement account that the chosen pay type posts to, if it names one. */
   async function account() {
