@@ -7,6 +7,8 @@ export interface Warehouse extends MasterRecord {
   /** The ancestors' ids joined by ",". */
   pids?: string
   subList?: Warehouse[]
+  /** The one that the stocktaking plan opens on. */
+  first?: Flag
   stores?: Named[]
   // A save names the stores this way.
   storeIds?: Id[]

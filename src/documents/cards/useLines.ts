@@ -23,6 +23,8 @@ export interface LineOptions<Line> extends Omit<LineOwner<Line>, 'items' | 'head
   card(line: Line): LineCardView
   /** Where a line keeps its picture, if not in `picture` and `attachId`. */
   pictureFields?: { url: keyof Line; attachId: keyof Line }
+  /** A message when no line can be added yet. */
+  refusesNew?(): string | false | undefined
   /** A message when this line must not be deleted. */
   keeps?(line: Line): string | false | undefined
   /** A line is deleted without a question. */
@@ -55,6 +57,7 @@ export function useLines<Line extends AnyLine>(
     card,
     keeps,
     removesAtOnce,
+    refusesNew,
     onRemoved,
     pictureFields,
     readOnly: isLocked,
@@ -88,6 +91,12 @@ export function useLines<Line extends AnyLine>(
     if (picture) Object.assign(line, { [url]: picture.url, [attachId]: picture.attachId })
   }
 
+  function add(own?: QueryInput) {
+    if (readOnly.value) return undefined
+    const refusal = refusesNew?.()
+    return refusal ? toast(refusal) : openNewLine(editor, { ...queryOf(), ...own })
+  }
+
   function open(line: Line) {
     const place = { line, index: items.value.indexOf(line), isDisabled: readOnly.value }
     return openLine(editor, place, queryOf(line))
@@ -100,7 +109,7 @@ export function useLines<Line extends AnyLine>(
     readOnly,
     totals: computed(() => lineTotals(items.value, doc.configObj)),
     card,
-    add: (own?: QueryInput) => readOnly.value || openNewLine(editor, { ...queryOf(), ...own }),
+    add,
     open,
     delItem,
     pictureOf: (line: Line) => line[url] as string | undefined,

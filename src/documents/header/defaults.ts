@@ -1,14 +1,32 @@
 /** What a new document starts with. Each applies whether or not its field is on screen. */
+import type { Named } from '@/api/types/common'
 import type { Currency, CurrencyFields } from '@/api/types/finance'
-import type { DeliveryFields, DocumentHeader } from '@/api/types/document'
+import type { DeliveryFields, DocumentHeader, DocumentRecord } from '@/api/types/document'
 import { session } from '@/common/session'
-import { isOn } from '@/common/values'
-import type { DocumentWith } from '../lifecycle/types'
-import { presetFrom, useCurrencies, useDeliveryTypes, useStores, useWarehouses } from './references'
+import { isOn, sameValue } from '@/common/values'
+import type { DocumentPage, DocumentWith } from '../lifecycle/types'
+import {
+  presetFrom,
+  useAllEmployees,
+  useCurrencies,
+  useDeliveryTypes,
+  useStores,
+  useWarehouses,
+} from './references'
 
 export function loggedInSalesman() {
   const { employeeId = '', employeeName = '' } = session.companyObj
   return { salesman: employeeId, salesmanName: employeeName }
+}
+
+/** The logged-in user, where the company's list of employees has them. */
+export function presetOwnEmployee<Form extends DocumentRecord>(
+  doc: DocumentPage<Form, unknown>,
+  fieldsOf: (employee: Named) => Partial<Form>,
+) {
+  presetFrom(doc, useAllEmployees(doc), fieldsOf, ({ id }) =>
+    sameValue(id, session.companyObj.employeeId),
+  )
 }
 
 export const currencyFields = (currency: Currency): CurrencyFields => ({

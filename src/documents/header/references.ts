@@ -31,9 +31,14 @@ export const useStores = defineReference(() => rowsOf($api.store.list.post(topLe
 
 export const useEmployees = defineReference(() => rowsOf($api.employee.list2.post(topLevel())))
 
-export const useWarehouses = defineReference(() =>
-  rowsOf($api.warehouse.dropdownList.post(topLevel())),
+/** Everyone in the company, not only the salesmen of the usual drop-down. */
+export const useAllEmployees = defineReference(() =>
+  rowsOf($api.employee.list.post({ companyId: session.companyId, pageSize: 1000 })),
 )
+
+export const loadTopWarehouses = () => rowsOf($api.warehouse.dropdownList.post(topLevel()))
+
+export const useWarehouses = defineReference(loadTopWarehouses)
 
 export const useSettleAccounts = defineReference(() =>
   rowsOf($api.settleAccount.list.post(topLevel())),

@@ -121,6 +121,13 @@ export function voidDocument<Data>(doc: DocumentWith, options: StatusOptions<Dat
   changeStatus(doc, DocumentStatus.voided, { ...usual, ...options })
 }
 
+/** For a form that goes back whole. Only the flow may set an approval state: none is sent but 0 or "". */
+export const headerToSave = <Form extends DocumentRecord>(form: Form): Form => {
+  const header = { ...form }
+  if (header.approveStatus) delete header.approveStatus
+  return header
+}
+
 /** Under a flow a save keeps the document open: only its approval confirms it. */
 export const statusToSave = (doc: DocumentWith) =>
   doc.hasApproveFlow ? DocumentStatus.open : DocumentStatus.confirmed

@@ -12,7 +12,7 @@ type Reloadable = { reload(): Promise<void> }
  * A row's write that is asked about first, and that the list shows a moment later. Further taps wait
  * until the list is fresh: the row still offers its button.
  */
-export const useRowWrite = (list: Reloadable) =>
+export const useRowWrite = (list: Reloadable, reloadAfter = RELOAD_AFTER_MS) =>
   useWriteGuard().guard(
     async (
       title: string,
@@ -21,7 +21,7 @@ export const useRowWrite = (list: Reloadable) =>
     ) => {
       if (!(await showModal({ title })) || !succeeded(await send())) return
       toast(done)
-      await wait(RELOAD_AFTER_MS)
+      await wait(reloadAfter)
       await list.reload()
     },
   )

@@ -48,6 +48,8 @@ export interface IdentityRules extends PickerRules, SearchRules {
   keepsEmptied?: boolean
   /** Choosing what the line has already changes nothing, except in these fields. */
   choosesAgain?: readonly ('type' | IdentityChange['field'] | 'unit')[]
+  /** Choosing the same colour or spec again asks for the SKU again, and the line loses nothing. */
+  rereadsSku?: boolean
   /** A SKU without a picture leaves the line's picture. */
   keepsPicture?: boolean
   /** The line takes neither the product's type nor the SKU's picture. */
@@ -153,7 +155,7 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   async function lookUpSku() {
     const { productId, colorId, specId, skuId } = line.value
-    if (hasId(skuId)) return
+    if (hasId(skuId) && !rules.rereadsSku) return
     if (hasId(productId) && hasId(colorId) && (!hasSpecs || hasId(specId))) await loadSku()
   }
 

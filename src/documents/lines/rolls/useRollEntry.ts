@@ -36,7 +36,7 @@ export function useRollEntry<Roll extends ClothRoll>(grid: Grid<Roll>) {
   function focused(row: RollRow<Roll>, column: RollColumn<Roll>) {
     if (column.field !== 'count' || !sheet.addsByHand()) return
     const hasSpare = neighboursOf(row).findLast((other) => other !== row && !isFilled(other.roll))
-    if (!hasSpare) sheet.insertAfter(row)
+    if (!hasSpare) sheet.addSpare(row)
   }
 
   function confirm(row: RollRow<Roll>, column: RollColumn<Roll>, key: KeyboardEvent) {

@@ -26,6 +26,8 @@ export interface RollSheetOptions<Roll> {
   alsoByHand?: boolean
   /** An empty roll is added at the end, not behind the one being typed. */
   appends?: boolean
+  /** Entering the last empty roll adds this one at the end, while "下一个" still inserts its own. */
+  spare?: () => Roll
   /** For documents that fold by rules of their own. */
   fold?: (group: Roll[]) => Roll[]
   unfold?: (entries: Roll[]) => Roll[]
@@ -117,6 +119,11 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
     return added
   }
 
+  function addSpare(row: RollRow<Roll>) {
+    if (!options.spare) return void insertAfter(row)
+    rows.value = [...rows.value, rowOf({ ...options.spare(), ...headOf(row) }, row.group)]
+  }
+
   /** Adds rolls at the end of the last group, with its dye lot. Empty rolls stay where they are. */
   function append(rolls: readonly Partial<Roll>[]) {
     const last = groups.value.at(-1)?.[0]
@@ -159,6 +166,7 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
     editGroup,
     rewrite,
     insertAfter,
+    addSpare,
     append,
     addGroup,
     refold,

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { stageOf, type DocumentState } from '@/documents'
 import { stockActions } from './actions'
-import { hasParty, headerToSave } from './form'
+import { headerToSave } from '@/documents'
+import { hasParty } from './form'
 import { entryCard, entryFields, lineOfRecord, outCard, outFields } from './textileLines'
 
 const line = lineOfRecord({

@@ -76,9 +76,3 @@ export const isDerived = ({ orderId }: StockForm) => toNumber(orderId) > 0
 /** Transfers and stocktakings move goods within the company. */
 export const hasParty = ({ orderType }: StockForm) =>
   !sameValue(orderType, TRANSFER) && !sameValue(orderType, STOCKTAKING)
-
-/** Only the flow may set an approval state, so none is sent but 0 or an empty one. */
-export function headerToSave(form: StockForm): StockForm {
-  const { approveStatus, ...rest } = form
-  return approveStatus ? rest : form
-}

@@ -1,9 +1,7 @@
 import { $api } from '@/api'
 import type { StockDocumentItem } from '@/api/types/stock-document'
-import { rowsOf } from '@/common/request'
-import { session } from '@/common/session'
 import {
-  defineReference,
+  headerToSave,
   presetDeliveryType,
   presetWarehouse,
   removeDocument,
@@ -12,17 +10,13 @@ import {
   START_QUESTION,
   statusToSave,
   useActions,
+  useAllEmployees,
   useApproval,
   useDocument,
   useLines,
 } from '@/documents'
 import type { Kind } from '../kinds'
-import { headerToSave, newForm, type StockForm } from './form'
-
-/** Any employee can be the operator, not only the salesmen of the usual drop-down. */
-const useOperators = defineReference(() =>
-  rowsOf($api.employee.list.post({ companyId: session.companyId, pageSize: 1000 })),
-)
+import { newForm, type StockForm } from './form'
 
 export function useStockDocument(kind: Kind) {
   const { entries, variant } = kind
@@ -79,7 +73,7 @@ export function useStockDocument(kind: Kind) {
       }),
   })
 
-  return { kind, doc, approval, lines, actions, operators: useOperators(doc) }
+  return { kind, doc, approval, lines, actions, operators: useAllEmployees(doc) }
 }
 
 export type StockDocumentModel = ReturnType<typeof useStockDocument>
