@@ -2,12 +2,14 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { PurchaseOrder } from '@/api/types/purchase'
+import { preOrderPicker } from '@/common/contracts/preOrders'
 import { fakeServer, ok } from '@/common/testing'
 import type { BoughtLine } from '@/documents/buying/form'
-import { inPage } from '@/documents/testing'
+import { inPage, mountPage } from '@/documents/testing'
 import { bhOrder } from './bh/edition'
 import type { PurchaseOrderEdition } from './edition'
 import { textileOrder } from './textile/edition'
+import { useTextileOrder } from './textile/useTextileOrder'
 import { useOrderActions } from './useOrderActions'
 import { usePurchaseOrder } from './usePurchaseOrder'
 import { xbOrder } from './xb/edition'
@@ -134,6 +136,29 @@ test('textile: every filled roll is sent with the dye lot and batch of its line'
     { count: 4, vat: 'A', batch: 'B' },
     { count: 6, vat: 'A', batch: 'B' },
   ])
+})
+
+test('textile: a linked pre-purchase brings its supplier and lines, and leaves the payments', async () => {
+  const stored = { id: 5, status: 2, items: [line, line], payables: [{ payAmount: 50 }] }
+  fakeServer(({ path }) => ok(path === '/purchaseOrder/detail' ? stored : []))
+  let order!: ReturnType<typeof useTextileOrder>['order']
+  function setup() {
+    order = useTextileOrder().order
+    return () => null
+  }
+  const { page } = await mountPage({ setup }, { id: '5' })
+  const { returnChooseOrder } = page.offers.get(preOrderPicker) as {
+    returnChooseOrder(preOrder: object): void
+  }
+  returnChooseOrder({ id: 8, number: 'DH8', supplierId: 3, items: [{ id: 'p', productId: 9 }] })
+  expect(order.doc.form).toMatchObject({
+    sourceType: 32,
+    sourceId: 8,
+    sourceNo: 'DH8',
+    supplierId: 3,
+  })
+  expect(order.lines.items).toEqual([{ productId: 9, clothType: 1, cloth: [] }])
+  expect(order.totals.settled).toBe(50)
 })
 
 test("xb: a stored order keeps its leading axis, and is sent with the page's mode", async () => {
