@@ -1,5 +1,6 @@
 import { expect, test, type App } from './support'
 import { choosePicture } from './support/devices'
+import { hold } from './support/hold'
 import { inspect } from './support/inspect'
 import { applyFilterPopup, filterBy, rows, scrollToEnd } from './support/lists'
 
@@ -11,17 +12,6 @@ const CONTRACT_PAGE = '/electronicSignature/getElectronicContractPage'
 async function save(app: App, button = '保存', question = '您确定确认保存吗？') {
   await app.tap(button)
   return app.sends('/saleComplaint/insertOrUpdate', () => app.answer(question))
-}
-
-/** Keeps the matching requests from the server until the function given back is called. */
-async function hold(app: App, path: string, matches = (_body: string) => true) {
-  let release!: () => void
-  const released = new Promise<void>((resolve) => (release = resolve))
-  await app.page.route(`**${path}*`, async (route) => {
-    if (matches(route.request().postData() ?? '')) await released
-    await route.continue()
-  })
-  return release
 }
 
 test('a complaint is linked, saved, reopened and deleted', async ({ app }) => {

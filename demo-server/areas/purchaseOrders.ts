@@ -140,6 +140,10 @@ export const purchaseOrders = new DocumentKind<Purchase>('purchaseOrders', {
   flowKey: 'purchaseOrder',
   date: 'enterTime',
   keyword: ['number', 'supplierName', 'salesmanName', 'productName', 'remark'],
+  filters: {
+    payStatusList: ({ payStatus }: Purchase & { payStatus?: number }, wanted: number[]) =>
+      wanted.includes(Number(payStatus)),
+  },
   defaults: { payType: 3, hasInStock: 0, isSalePurchase: 0, refundPrice: 0 },
   totals: {
     takeTotalSum: 'takeTotal',
@@ -184,7 +188,7 @@ const listLines = (query: ListQuery, { company }: Session) =>
     query,
   )
 
-function seededPurchase({ company, user }: Session, index: number, age: number): Purchase {
+export function seededPurchase({ company, user }: Session, index: number, age: number): Purchase {
   const { cloth, ...line } = seededLine(company, index)
   const totalPrice = times(line.totalCount, line.costPrice)
   const createTime = daysAgo(age, '10:20:00')

@@ -19,6 +19,7 @@ export interface PurchaseOrder<Line = PurchaseItem<unknown>> extends DocumentHea
   takePieces?: Numeric
   payablePrice?: Numeric
   payPrice?: Numeric
+  unpaidPrice?: Numeric
   usePrereceiveAmount?: Numeric
   payables?: PaymentLine[]
   supplierOtherOrder?: FreightOrder
@@ -42,7 +43,6 @@ export interface PurchaseOrder<Line = PurchaseItem<unknown>> extends DocumentHea
 /** An order as the lists of every edition give it. */
 export interface PurchaseOrderRow extends Omit<PurchaseOrder, 'id' | 'items'> {
   id: Id
-  unpaidPrice?: Numeric
   /** 1 once the order has become a debt. */
   payableStatus?: Code
   /** 1 paid, 2 partly, 3 not at all. */
@@ -52,6 +52,7 @@ export interface PurchaseOrderRow extends Omit<PurchaseOrder, 'id' | 'items'> {
 /** A row of the lists of purchase lines: the line with its order's header. */
 export interface PurchaseLineRow
   extends PurchaseItem<unknown>, Omit<PurchaseOrderRow, keyof PurchaseItem> {
+  orderId?: Id
   purchaseOrderId?: Id
 }
 

@@ -6,7 +6,8 @@ import { complaintBadge } from './complaintBadge'
 test.each([
   [false, 2, -1, '删除 保存'],
   [false, 1, -1, '删除 修改'],
-  [false, 3, 2, '删除 保存'],
+  [false, 3, 2, '删除'],
+  [true, 3, 0, '删除'],
   [true, 2, 0, '提交审批 删除 保存'],
   [true, 2, 3, '提交审批 删除 审核记录 保存'],
   [true, 2, 2, '撤销审批 审批 删除 审核记录'],

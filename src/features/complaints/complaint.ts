@@ -1,48 +1,36 @@
-/** The rules of an after-sales complaint. */
-import type { SaleOrderRow } from '@/api/types/sales'
-import type { SaleComplaint, SaleComplaintBody } from '@/api/types/sales-return'
+/** The rules of a complaint. */
+import type { Complaint } from '@/api/types/complaint'
+import type { SaleComplaintBody } from '@/api/types/sales-return'
 import { session } from '@/common/session'
 import { formatTime } from '@/common/util'
-import { sameValue } from '@/common/values'
-import { ApprovalState, emptyFields, usualActions } from '@/documents'
-import type { ActionRule, DocumentState } from '@/documents'
+import { emptyFields, usualActions, type ActionRule } from '@/documents'
 
-const noAmounts = emptyFields(['preferential', 'totalPrice', 'totalSalesmanPrice'])
+/** Amounts typed for one order do not apply to another. */
+export const noAmounts = emptyFields(['preferential', 'totalPrice', 'totalSalesmanPrice'])
 
-export const newComplaint = (): SaleComplaint => ({
-  ...emptyFields(['id', 'number', 'status', 'approveStatus', 'approveInstanceId', 'remark']),
-  ...emptyFields(['saleOrderId', 'saleOrderNo', 'totalPriceOriginal', 'reason', 'storeId']),
-  ...emptyFields(['customerId', 'customerName', 'salesman', 'salesmanName']),
-  ...emptyFields(['purchaseComplaintId', 'saleRefundId']),
+/** What a complaint holds of its order, the link aside. */
+export const noOrder = {
+  ...emptyFields(['customerId', 'customerName', 'salesman', 'salesmanName', 'totalPriceOriginal']),
   ...noAmounts,
+}
+
+export const newComplaint = (unlinked: Complaint): Complaint => ({
+  ...emptyFields(['id', 'number', 'status', 'approveStatus', 'approveInstanceId', 'remark']),
+  ...emptyFields(['reason', 'storeId', 'purchaseComplaintId', 'saleRefundId']),
+  ...unlinked,
+  ...noOrder,
   applyTime: formatTime(undefined, 2),
   pictureList: [],
   processResult: 2,
   isBatchInput: 0,
 })
 
-/** What a complaint takes from its order. Amounts typed for another order no longer apply. */
-export const linkTo = (order: Partial<SaleOrderRow>): SaleComplaint => ({
-  saleOrderId: order.id,
-  saleOrderNo: order.number,
-  customerId: order.customerId,
-  customerName: order.customerName,
-  salesman: order.salesman,
-  salesmanName: order.salesmanName,
-  totalPriceOriginal: order.unreceivePrice,
-  ...noAmounts,
-})
-
 export function complaintBody(
-  { approveStatus: _state, approveInstanceId: _instance, ...record }: SaleComplaint,
+  { approveStatus: _state, approveInstanceId: _instance, ...record }: Complaint,
   save: Pick<SaleComplaintBody, 'status' | 'requestId' | 'isStart'>,
 ): SaleComplaintBody {
   return { ...record, ...save, companyId: session.companyId, items: [] }
 }
-
-/** Unlike `inApproval`, this holds for a void complaint too. */
-const isBeingDecided = ({ hasApproveFlow, form }: DocumentState) =>
-  hasApproveFlow && sameValue(form.approveStatus, ApprovalState.inApproval)
 
 type Command = 'submit' | 'toReset' | 'decide' | 'remove' | 'getDetShow' | 'save' | 'reopen'
 
@@ -61,7 +49,8 @@ export const complaintActions: ActionRule<Command>[] = [
     text: '保存',
     run: 'save',
     primary: true,
-    when: (state) => !state.confirmed && !isBeingDecided(state) && state.may('edit'),
+    when: ({ confirmed, voided, inApproval, may }) =>
+      !confirmed && !voided && !inApproval && may('edit'),
   },
   {
     text: '修改',

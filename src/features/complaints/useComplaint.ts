@@ -1,9 +1,7 @@
-import { $api } from '@/api'
-import type { SaleComplaint } from '@/api/types/sales-return'
+import type { Complaint } from '@/api/types/complaint'
 import { createTurns } from '@/common/async'
 import { orderPicker } from '@/common/contracts/orderPicker'
 import { round, subtract } from '@/common/decimal'
-import { dataOf } from '@/common/request'
 import type { Id } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import {
@@ -17,34 +15,40 @@ import {
   useApproval,
   useDocument,
 } from '@/documents'
-import { navigateTo, offer } from '@/platform/navigation'
-import { complaintActions, complaintBody, linkTo, newComplaint } from './complaint'
+import { offer } from '@/platform/navigation'
+import { complaintActions, complaintBody, newComplaint, noAmounts, noOrder } from './complaint'
+import type { ComplaintSide } from './sides'
+import type { Source } from './sources'
 
-/** Partly received, and not received at all. */
-const STILL_OWING = [2, 3]
-
-export function useComplaint() {
-  const api = $api.saleComplaint
-  const doc = useDocument<SaleComplaint>({
-    name: '售后客诉单',
-    listFlag: 'saleComplaintList',
-    rights: { module: 'saleModule', group: 'saleComplaint' },
+export function useComplaint(side: ComplaintSide) {
+  const { api, name } = side
+  const doc = useDocument<Complaint>({
+    name,
+    listFlag: side.flag,
+    rights: side.rights,
     moduleType: 2,
-    form: newComplaint(),
+    form: newComplaint(side.unlinked),
     read: (id) => api.detail.get({ id }),
     toForm: (record) => ({ ...record, pictureList: record.pictureList || [] }),
     caption: (usual, state) => (state.hasApproveFlow ? approvalCaption(state) : usual),
   })
-  const approval = useApproval(doc, 'saleComplaintOrder')
+  const approval = useApproval(doc, side.flowKey)
 
   const links = createTurns()
   async function link(id: Id) {
     const isLatest = links.take()
-    const order = await dataOf($api.refundorder.detail.post({ id }))
-    if (order && isLatest()) Object.assign(doc.form, linkTo(order))
+    const taken = await side.sourceOf(doc.form).read(id)
+    if (taken && isLatest()) Object.assign(doc.form, taken, noAmounts)
   }
   // A save waits for the order: it would otherwise go against the one linked before.
   offer(orderPicker, { selectPurchaseOrder: ({ id }) => follow(link(id)) })
+
+  function chooseSource(source: Source) {
+    if (source === side.sourceOf(doc.form)) return
+    links.cancel()
+    const type = { sourceOrderType: source.id, sourceOrderType$: source.name }
+    Object.assign(doc.form, side.unlinked, noOrder, type)
+  }
 
   /** The amount conceded and the amount left add up to the order's: typing one sets the other. */
   function typeAmount(field: 'preferential' | 'totalPrice', text: string) {
@@ -59,7 +63,10 @@ export function useComplaint() {
     saveDocument(doc, {
       question,
       body: () =>
-        complaintBody(doc.form, { status: statusToSave(doc), requestId: doc.requestId, isStart }),
+        complaintBody(doc.form, {
+          status: statusToSave(doc),
+          ...(side.marksSaves && { requestId: doc.requestId, isStart }),
+        }),
       send: (body) => api.insertOrUpdate.post(body),
       submit: isStart && approval.toStart,
     })
@@ -69,7 +76,7 @@ export function useComplaint() {
     save: () => save('您确定确认保存吗？'),
     submit: () => save('您确定确认提交审批吗？', true),
     reopen: () =>
-      reopenDocument(doc, { send: (id) => api.revoke.post({ id }), title: '售后客诉单 - 修改中' }),
+      reopenDocument(doc, { send: (id) => api.revoke.post({ id }), title: `${name} - 修改中` }),
     remove: () =>
       removeDocument(doc, {
         send: (id) => api.del.post({ id }),
@@ -78,8 +85,5 @@ export function useComplaint() {
       }),
   })
 
-  const chooseOrder = () =>
-    navigateTo('/sub-refundorder/pages/associatedsalesorder', { receiveStatusList: STILL_OWING })
-
-  return { doc, approval, actions, typeAmount, chooseOrder }
+  return { doc, approval, actions, typeAmount, chooseSource }
 }

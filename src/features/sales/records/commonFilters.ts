@@ -1,14 +1,11 @@
 /** The filters that the lists of orders and of lines share. */
-import type { Named } from '@/api/types/common'
-import type { PayTypeEntry } from '@/api/types/finance'
 import {
-  byCode,
   choiceField,
-  choicesOf,
   colorField,
   customerField,
   dateSorts,
   productField,
+  settlementFieldsOf,
   specField,
 } from '@/lists'
 
@@ -32,8 +29,4 @@ export const bhGoodsFields = () => [
   specField(),
 ]
 
-export const settlementFields = (warehouses?: Named[], payTypes?: PayTypeEntry[]) => [
-  choiceField('仓库', 'warehouseId', choicesOf(warehouses, '全部')),
-  choiceField('结算方式', 'receiveType', choicesOf(byCode(payTypes), '全部')),
-  receiveStatusField,
-]
+export const settlementFields = settlementFieldsOf('receiveType', receiveStatusField)

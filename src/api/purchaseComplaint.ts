@@ -1,0 +1,14 @@
+import type { ListQuery, PageResult } from '@/common/request'
+import { get, post } from './entry'
+import type { ById } from './types/common'
+import type { PurchaseComplaint } from './types/complaint'
+
+// prettier-ignore
+export const purchaseComplaint = {
+  insertOrUpdate: post<PurchaseComplaint & { items: [] }, PurchaseComplaint>('/purchaseComplaint/insertOrUpdate', '', 'on'),
+  detail: get<ById, PurchaseComplaint>('/purchaseComplaint/detail', '', 'off'),
+  del: post<ById>('/purchaseComplaint/del', '', 'on'),
+  revoke: post<ById>('/purchaseComplaint/revoke', '', 'on'),
+  toPurchaseRefund: post<object>('/purchaseComplaint/toPurchaseRefund', '', 'on'),
+  list: post<ListQuery, PageResult<PurchaseComplaint & ById>>('/purchaseComplaint/list', '', 'off'),
+}
