@@ -22,7 +22,7 @@ for (const [user, page, group, styleType, confirmStyle] of [
     expect(query).toMatchObject({ supplierId: '', status: '', orderBy: [], keyword: '' })
     expect([query?.styleType, query?.customerId]).toEqual([styleType, undefined])
     await expect(menuTitles(app)).toHaveCount(user === 'bh' ? 4 : 5)
-    await inspect(app)
+    await inspect(app, test.info().title)
     await app.shot(`purchases-${user}`)
 
     const number = (await rows(app, '修改中').first().innerText()).match(/CG\d+/)?.[0]
@@ -63,7 +63,7 @@ for (const [user, page, list, totals, editor] of [
       collection: 'suppliers',
     })
     await app.open(`${LISTS}/${page}`)
-    await inspect(app)
+    await inspect(app, test.info().title)
     await app.shot(`purchase-lines-${user}`)
     await app.tap('更多筛选')
     await app.suggest('供应商', supplier!.name)
@@ -89,7 +89,7 @@ async function link(app: App, picker: string) {
 test('a complaint changes its source, is saved and submitted', async ({ app }) => {
   await app.login('approval')
   await app.open(COMPLAINTS)
-  await inspect(app)
+  await inspect(app, test.info().title)
   await app.shot('purchase-complaints')
   await app.tap('新增采购客诉单')
   await app.at(COMPLAINT)
@@ -106,7 +106,7 @@ test('a complaint changes its source, is saved and submitted', async ({ app }) =
   await link(app, '/sub-purchaseReturn/pages/associatedsalesorder')
   await app.field('客诉金额').fill('30')
   await choosePicture(app, () => app.tap('上传图片'))
-  await inspect(app)
+  await inspect(app, test.info().title)
   await app.shot('purchase-complaint')
   await app.tap('保存')
   const body = await app.sends(SAVE, () => app.answer('您确定确认保存吗？'))
