@@ -1,16 +1,11 @@
 /** The home pages' figures, derived from the confirmed documents, and what their scanner reaches. */
 import dayjs from 'dayjs'
-import type { AccessCode } from '@/api/accessCode'
 import type { BusinessState, StatisticsQuery } from '@/api/home'
 import type { Id } from '@/common/values'
-import { balanceOf, Collection, debtOf, defineArea, groupBy } from '../core/index.ts'
+import { balanceOf, debtOf, defineArea, groupBy } from '../core/index.ts'
 import { ledgerOf, refuse, same, Status, sum, type Company } from '../core/index.ts'
 import { customers } from './partners.ts'
 import { saleOrders } from './saleOrders.ts'
-
-export const accessCodes = new Collection<{ code: string; factoryName: string; isBind: boolean }>(
-  'accessCodes',
-)
 
 const RANKED = 5
 /** For each `timeType`, how many days ago the range starts and ends. */
@@ -79,13 +74,6 @@ export default defineArea({
     'POST /bsm/systemUpgradeRecord/detail': () => null,
     'POST /scanLogin': ({ userId }: { userId: Id }, { user }) =>
       same(userId, user.id) || refuse('授权失败'),
-    'POST /customer/accessCode/scan': ({ code }: { code: string }, { company }): AccessCode =>
-      accessCodes.where(company, { code })[0] ?? refuse('该码无效'),
-  },
-
-  seed(session) {
-    accessCodes.add(session, { code: 'JG1001', factoryName: '华昌印染厂', isBind: true })
-    accessCodes.add(session, { code: 'JG1002', factoryName: '永盛后整理厂', isBind: false })
   },
 
   menus: [

@@ -1,6 +1,8 @@
 import type { ListQuery, PageResult } from '@/common/request'
 import type { Id, Numeric } from '@/common/values'
 import { post } from './entry'
+import type { Pictured } from './types/common'
+import type { ProcedureState, ProcessingArtItem, ProcessingOrder } from './types/processing'
 
 /** The code by which a factory shares its processing orders with one customer. */
 export interface AccessCode {
@@ -17,27 +19,38 @@ export interface BoundCompany {
   bindTime?: string
 }
 
-interface Pictured {
-  pictureList?: { url: string }[]
-}
-
-export interface SharedArtItem extends Pictured {
-  artwareName?: string
-  unitName?: string
-  produceCount?: Numeric
+export interface SharedArtItem extends ProcessingArtItem {
+  /** Spelt so here, and `rollUpCount` on the lines. */
   rollupCount?: Numeric
-  rollUpCloth?: Numeric
 }
 
-export interface SharedOrder {
+/** A factory's processing order, as its customer sees it. */
+export interface SharedOrder extends ProcessingOrder {
+  /** The factory. */
+  companyName?: string
   artItems?: SharedArtItem[]
-  byArtId?: Id
-  skuItems?: object[]
-  processProcedureCurrentList?: object[]
+  /** The procedures of each line, in order. */
+  processProcedureCurrentList?: ProcedureState[][]
 }
 
-export interface SharedOrderRow extends Pictured {
+/** One art item of a shared order, with its current procedure. */
+export interface SharedOrderRow {
+  id: Id
   orderId: Id
+  orderNo?: string
+  orderArtCompanyName?: string
+  deliveryTime?: string
+  procedureName?: string
+  procedureState$?: string
+  workshopId?: Id
+  /** The pattern. */
+  customerNumber?: string
+  productName?: string
+  count?: Numeric
+  rollupCount?: Numeric
+  unitName?: string
+  remark?: string
+  pictureList?: Pictured[]
 }
 
 // prettier-ignore

@@ -14,6 +14,7 @@ const codes: Record<string, object> = {
   ours: { isBind: true, companyId: 7, factoryName: 'A&B #1 100%' },
   theirs: { isBind: true, companyId: 8 },
   free: { isBind: false },
+  'a%41=#': { isBind: false },
 }
 
 beforeEach(() => {
@@ -31,6 +32,7 @@ it.each([
   [`${LINK}?code=ours&orderId=9%41#`, '/sub-factory/mandate/process', { orderId: '9%41#' }],
   [`${LINK}?code=ours`, '/sub-factory/mandate/processList', { keyword: 'A&B #1 100%' }],
   [`${LINK}?code=free&orderId=9`, '/sub-factory/mandate/bind', { code: 'free', orderId: '9' }],
+  [`${LINK}?code=a%41=#`, '/sub-factory/mandate/bind', { code: 'a%41=#' }],
 ])('%s opens %s with the exact text', async (text, path, query) => {
   await toScanPage({ text, type: 'QR_CODE' })
   expect([topPage.value?.path, topPage.value?.query]).toEqual([path, query])

@@ -5,7 +5,7 @@ import { dataOf } from '@/common/request'
 import { session } from '@/common/session'
 import { sameValue } from '@/common/values'
 import { toast } from '@/platform/dialogs'
-import { navigateTo } from '@/platform/navigation'
+import { navigateTo, type Query } from '@/platform/navigation'
 import type { ScannedCode } from '@/platform/scanner'
 
 const MANDATE_MARK = '/pages/index/mandatelogin?'
@@ -14,18 +14,21 @@ export const announce = ({ type, text }: ScannedCode) =>
   toast(`条码类型：${type}，条码内容:${text}`)
 
 /** The server wants the values as they were printed, so nothing is decoded. */
-function rawValueOf(query: string, name: string) {
-  const pair = query.split('&').findLast((one) => one.split('=')[0] === name)
-  return pair?.slice(name.length + 1)
+function rawValuesOf(query: string): Query {
+  const pairs = query
+    .split('&')
+    .filter(Boolean)
+    .map((pair) => pair.split('='))
+  return Object.fromEntries(pairs.map(([name, ...value]) => [name, value.join('=')]))
 }
 
 async function openMandate(query: string) {
-  const code = rawValueOf(query, 'code')
+  const values = rawValuesOf(query)
+  const { code, orderId } = values
   const access = await dataOf(accessCode.accessCodeScan.post({ code }))
-  if (!access?.isBind) return navigateTo(`/sub-factory/mandate/bind?${query}`)
+  if (!access?.isBind) return navigateTo('/sub-factory/mandate/bind', values)
   if (!sameValue(access.companyId, session.companyId)) return toast('该码已绑定公司', 4000)
 
-  const orderId = rawValueOf(query, 'orderId')
   return orderId
     ? navigateTo('/sub-factory/mandate/process', { orderId })
     : navigateTo('/sub-factory/mandate/processList', { keyword: access.factoryName })
