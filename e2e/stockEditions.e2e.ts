@@ -1,0 +1,248 @@
+import { addLine } from './forms/documentSteps'
+import { expect, test, type App, type DemoUser } from './support'
+import { choosePicture, typeScan } from './support/devices'
+import { inspect } from './support/inspect'
+import { chooseGoods, pickAxis } from './support/lines'
+import { filterBy, rows } from './support/lists'
+
+const PAGES = '/sub-stockenter/pages'
+const CUP = '6901234000001'
+
+async function look(app: App, name: string) {
+  await app.shot(`stock-${name}`)
+  await inspect(app, name)
+}
+
+async function newDocument(app: App, user: DemoUser, page: 'stockEnter' | 'stockout') {
+  await app.login(user)
+  await app.open(`${PAGES}/${user}/${page}List`)
+  await look(app, `${user}-${page}-list`)
+  await app.tap(page === 'stockEnter' ? '新增入库单' : '新增出库单')
+  await app.at(`${PAGES}/${user}/${page}`)
+}
+
+async function inStock(app: App, username: DemoUser) {
+  const lots = await app.control<{ num: number }[]>('records', {
+    username,
+    collection: 'stockLots',
+  })
+  return lots.reduce((total, lot) => total + lot.num, 0)
+}
+
+async function scan(app: App, code: string) {
+  await app.top.getByRole('button', { name: '扫码' }).click()
+  const asked = await app.sends('/grocery/productSku/detail', () => typeScan(app, code))
+  await app.settled()
+  return asked
+}
+
+async function submitAndApprove(app: App, name: string, whileInApproval: () => Promise<unknown>) {
+  await app.tap('保存')
+  await app.expectTitle(`${name}-待提交`)
+  await app.tap('提交审批')
+  await app.sends('/approvalFlow/start', () => app.answer('是否要进行提交审批该操作'))
+  await app.expectToast('提交审批成功！')
+  expect(app.requests.filter(({ path }) => path.endsWith('/operation'))).toEqual([])
+  await whileInApproval()
+  for (const caption of ['审批中', '审批通过']) {
+    await app.tap('审批')
+    await app.sends('/flow/task/complete', () => app.answer('审核', '同意'))
+    await expect(app.text('审核')).toBeHidden()
+    await app.settled()
+    await app.expectTitle(`${name}-${caption}`)
+  }
+  const number = await app.field(`${name}号`).inputValue()
+  await app.back()
+  await expect(rows(app, number)).toContainText('审批通过')
+}
+
+test('zd: an entry is booked, revised and booked again with its new quantity', async ({ app }) => {
+  await newDocument(app, 'zd', 'stockEnter')
+  const before = await inStock(app, 'zd')
+  await app.top.getByRole('button', { name: '选择供应商' }).click()
+  await app.at('/sub-customer/selSupplierList')
+  const [supplier] = await app.control<{ id: string; name: string }[]>('records', {
+    username: 'zd',
+    collection: 'suppliers',
+  })
+  await app.tap(supplier!.name)
+  await app.at(`${PAGES}/zd/stockEnter`)
+  await addLine(app, '添加单项', async () => {
+    await app.tap('选择商品')
+    await app.at('/sub-product/pages/zd/productManage')
+    await app.tap(/尼龙平纹带/)
+    await app.at(`${PAGES}/zd/stockEnterOrderItems`)
+    await app.suggest('规格', '20mm')
+    await app.suggest('颜色', '藏青')
+    await app.field('主单位：').pressSequentially('120.5')
+    await app.field('单价').fill('0.8')
+    await look(app, 'zd-line')
+  })
+  const added = await app.sends('/zdb/stockEnter/add', () => app.tap('保存'))
+  expect(added).toMatchObject({ status: 1, customerType: '2', items: [{ totalPrice: 96.4 }] })
+  expect(added).not.toHaveProperty('requestId')
+  await app.expectTitle('入库单-已入库')
+  expect(await inStock(app, 'zd')).toBe(before + 120.5)
+  await look(app, 'zd-entry')
+  expect(app.sentTo('/zdb/stockEnter/list')).toHaveLength(1)
+
+  await app.tap('修改')
+  await app.sends('/zdb/stockEnter/revoke', () => app.answer('是否确定修改？'))
+  await app.expectTitle('入库单-修改中')
+  await addLine(app, 'ZD101/尼龙平纹带', async () => {
+    await app.field('主单位：').fill('30')
+    await app.field('规格').fill('')
+  })
+  const revised = await app.sends('/zdb/stockEnter/operation', () => app.tap('保存'))
+  expect(revised).toMatchObject({
+    customerId: supplier!.id,
+    items: [{ totalPrice: 24, skuId: '', specId: '', specName: '' }],
+  })
+  expect(await inStock(app, 'zd')).toBe(before + 30)
+})
+
+async function addGrid(app: App) {
+  await addLine(app, '添加单项', async () => {
+    await chooseGoods(app, '万向轮拉杆箱')
+    await pickAxis(app, '选择规格', '20寸', '24寸')
+    await pickAxis(app, '选择颜色', '雾蓝', '银灰')
+    await app.field('统一数量:').fill('3')
+    await app.tap('应用到所有规格中')
+    await app.answer('是否确定应用到所有规格中？')
+    await expect(app.page.getByRole('dialog')).toHaveCount(0)
+    await look(app, 'xb-line')
+  })
+}
+
+test('xb: a grid gives two lines and four rows; a zeroed line is refused', async ({ app }) => {
+  await newDocument(app, 'xb', 'stockout')
+  const before = await inStock(app, 'xb')
+  await addGrid(app)
+  await expect(app.text('总数量：12')).toBeVisible()
+  const added = await app.sends('/zdb/stockOutflow/add', () => app.tap('保存'))
+  expect(added).toMatchObject({ styleType: 3, specColorModel: 0 })
+  expect(added.items).toHaveLength(4)
+  await app.expectTitle('出库单-已出库')
+  await expect(rows(app)).toHaveCount(2)
+  expect(await inStock(app, 'xb')).toBe(before - 12)
+  await look(app, 'xb-out')
+
+  await app.tap('修改')
+  await app.answer('是否确定修改？')
+  await app.tap('规格：20寸')
+  await app.at(`${PAGES}/xb/stockoutOrderItems`)
+  await app.field('统一数量:').fill('0')
+  await app.tap('确定')
+  await app.expectToast('请输入数量')
+  await app.tap('删除')
+  await app.answer('是否确定删除单项？')
+  await app.at(`${PAGES}/xb/stockout`)
+  await expect(app.text('总数量：6')).toBeVisible()
+
+  await app.back()
+  await app.at(`${PAGES}/xb/stockoutList`)
+  const query = await app.sends('/zdb/stockOutflow/list', () => filterBy(app, '来源', '手动单'))
+  expect(query).toEqual({
+    styleType: 3,
+    companyId: expect.anything(),
+    pageNo: 1,
+    pageSize: 20,
+    orderType: '-1',
+  })
+})
+
+test('xb: in approval a stock out is locked, and its list follows the decision', async ({
+  app,
+}) => {
+  await app.control('configure', { username: 'xb', config: { hasApprovalFlows: true } })
+  await newDocument(app, 'xb', 'stockout')
+  await addGrid(app)
+  await submitAndApprove(app, '出库单', () => expect(app.text('添加单项')).toBeHidden())
+})
+
+test('bh: an entry starts from a barcode, and reads no labels', async ({ app }) => {
+  await app.control('configure', { username: 'bh', config: { showListTotal: 1 } })
+  await newDocument(app, 'bh', 'stockEnter')
+  const before = await inStock(app, 'bh')
+  await scan(app, CUP)
+  await app.at(`${PAGES}/bh/stockEnterOrderItems`)
+  await expect(app.field('商品')).toHaveValue('B1001')
+  const label = `B|${CUP}|12|P01`
+  expect(await scan(app, label)).toMatchObject({ barCode: label })
+  await app.field('数量').fill('12')
+  await app.field('单价').fill('18.5')
+  await look(app, 'bh-line')
+  await app.tap('确定')
+  await app.at(`${PAGES}/bh/stockEnter`)
+  const added = await app.sends('/grocery/stockEnter/add', () => app.tap('保存'))
+  expect(added).toMatchObject({
+    isBatchInput: '0',
+    items: [{ count: 12, totalPrice: 222, cloth: [] }],
+  })
+  await app.expectTitle('入库单-已入库')
+  expect(await inStock(app, 'bh')).toBe(before + 12)
+  await look(app, 'bh-entry')
+})
+
+test('bh: labels add up on a stock out, batch by batch', async ({ app }) => {
+  await app.control('configure', { username: 'bh', config: { stockNegative: 1 } })
+  await newDocument(app, 'bh', 'stockout')
+  await app.tap('更多设置')
+  await app.top.getByRole('switch', { name: '批量输入', exact: true }).click()
+  await app.answer('更多功能')
+  await addLine(app, '添加单项', async () => {
+    for (let time = 0; time < 3; time++) await scan(app, `B|${CUP}|5|P01`)
+    await look(app, 'bh-labels')
+    await scan(app, `B|${CUP}|8|P02`)
+    await app.expectToast('添加成功！')
+  })
+  const added = await app.sends('/grocery/stockOutflow/add', () => app.tap('保存'))
+  expect(added).toMatchObject({
+    isBatchInput: '1',
+    items: [
+      { batch: 'P01', count: 15, cloth: [{}, {}, {}] },
+      { batch: 'P02', count: 8, cloth: [{}] },
+    ],
+  })
+  await app.expectTitle('出库单-已出库')
+})
+
+test('bh: a photographed list fills an empty entry, which goes through its flow', async ({
+  app,
+}) => {
+  await app.control('configure', { username: 'bh', config: { hasApprovalFlows: true } })
+  await newDocument(app, 'bh', 'stockEnter')
+  await app.control('fail-next', { path: '/ai/analyzeImg' })
+  await choosePicture(app, () => app.tap('拍照识别'))
+  await expect(app.page.getByText('识别中，请稍等')).toBeHidden()
+  await choosePicture(app, () => app.tap('拍照识别'))
+  await expect(rows(app)).toHaveCount(3)
+  await expect(app.text('拍照识别')).toBeHidden()
+  await look(app, 'bh-photo')
+  await submitAndApprove(app, '入库单', () => expect(app.text('添加单项')).toBeVisible())
+})
+
+test('xb: a typed product is handed back in the unit that was chosen last', async ({ app }) => {
+  await newDocument(app, 'xb', 'stockEnter')
+  await addLine(app, '添加单项', async () => {
+    await app.field('商品').fill('样品包')
+    await app.field('商品').blur()
+    await app.pick('单位', '个')
+    await pickAxis(app, '选择规格', '20寸')
+    await pickAxis(app, '选择颜色', '雾蓝')
+    await app.field('雾蓝').fill('2')
+    await app.pick('单位', '箱')
+  })
+  await expect(app.text('数量：2箱')).toBeVisible()
+})
+
+test('bh: another spec takes the place of the SKU', async ({ app }) => {
+  await newDocument(app, 'bh', 'stockEnter')
+  await addLine(app, '添加单项', async () => {
+    await chooseGoods(app, '不锈钢保温杯', '墨绿', '500ml')
+    await app.suggest('规格', '2kg')
+    await app.field('数量').fill('2')
+  })
+  const added = await app.sends('/grocery/stockEnter/add', () => app.tap('保存'))
+  expect(added.items).toMatchObject([{ specName: '2kg', skuId: '' }])
+})
