@@ -246,3 +246,29 @@ test('bh: another spec takes the place of the SKU', async ({ app }) => {
   const added = await app.sends('/grocery/stockEnter/add', () => app.tap('保存'))
   expect(added.items).toMatchObject([{ specName: '2kg', skuId: '' }])
 })
+
+test("bh: a purchase order's entry has fixed goods, whose editor can still scan", async ({
+  app,
+}) => {
+  await app.login('bh')
+  const [order] = await app.control<{ id: string }[]>('records', {
+    username: 'bh',
+    collection: 'purchaseOrders',
+  })
+  await app.open('/sub-purchase/pages/bhindex', { id: order!.id })
+  await app.tap('更多')
+  await app.choose('转入库')
+  await app.answer('您是否要转入库？')
+  await app.answer('是否前往查看入库单？')
+  await app.at(`${PAGES}/bh/stockEnter`)
+  await expect(app.field('采购单')).toHaveValue(/^CG/)
+  await app.tap('修改')
+  await app.answer('是否确定修改？')
+  await app.expectTitle('入库单-修改中')
+  await expect(app.text('添加单项')).toBeHidden()
+  await rows(app).getByRole('heading').first().click()
+  await app.at(`${PAGES}/bh/stockEnterOrderItems`)
+  await expect(app.text('选择商品')).toBeHidden()
+  await expect(app.text('扫码')).toBeVisible()
+  await look(app, 'bh-fixed-line')
+})

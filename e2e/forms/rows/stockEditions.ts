@@ -13,6 +13,8 @@ const directions = [
   { name: 'out', page: 'stockout', path: 'stockOutflow', party: '客户', collection: 'stockOuts' },
 ] as const
 
+const ENTERED_CELLS = { ...NEW_LINES, 'items.totalPrice': "the server works out a cell's amount" }
+
 const fillLine: Record<'zd' | 'xb' | 'bh', Form['fill']> = {
   async zd(app) {
     await chooseGoods(app, '尼龙平纹带', '藏青', '20mm')
@@ -33,7 +35,7 @@ const fillLine: Record<'zd' | 'xb' | 'bh', Form['fill']> = {
 export default (['zd', 'xb', 'bh'] as const).flatMap((user) =>
   directions.map(({ name, page, path, party, collection }): Form => {
     const base = `${groups[user]}/${path}`
-    const keepsLines = name === 'entry' && user !== 'xb'
+    const changes = name === 'out' ? NEW_LINES : user === 'xb' ? ENTERED_CELLS : {}
     return {
       name: `${user} stock ${name}`,
       user,
@@ -45,7 +47,7 @@ export default (['zd', 'xb', 'bh'] as const).flatMap((user) =>
       save: `${base}/add`,
       collection,
       stored: {
-        ...storedAt(`${base}/detail`, keepsLines ? {} : NEW_LINES),
+        ...storedAt(`${base}/detail`, changes),
         save: `${base}/operation`,
       },
     }
