@@ -20,7 +20,7 @@ function complete(paper: Stored<StockPaper>, session: Session) {
   if (session.company.edition === 'xb') {
     // A grid sends each cell's quantity as `totalCount`, and may send empty cells.
     paper.items = paper.items
-      ?.map((line) => ({ ...line, count: line.totalCount ?? line.count }))
+      ?.map((line) => ({ ...line, count: line.count ?? line.totalCount }))
       .filter(({ count }) => Number(count) !== 0)
   }
   if (!paper.items?.length) refuse('请添加商品')
