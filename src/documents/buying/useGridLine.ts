@@ -8,6 +8,7 @@ import { useLineIdentity } from '../lines/identity/useLineIdentity'
 import { tickedParams } from '../lines/params'
 import { lineAmount } from '../lines/pricing'
 import { identityProblem, useLineEditor } from '../lines/useLineEditor'
+import { placesOf } from '../money/totals'
 import { blankBoughtLine, buyingRules } from './line'
 
 export type BoughtGridLine = PurchaseItem<GridCell[]>
@@ -15,13 +16,20 @@ export type BoughtGridLine = PurchaseItem<GridCell[]>
 export interface GridLineRules {
   /** The grid's amounts take the company's decimals. */
   rounds?: boolean
+  /** Which decimals those are; a line's unless given. */
+  accuracy?: 'itemPriceAccuracy' | 'orderPriceAccuracy'
   /** A product that has only a number is named by it. */
   numberNames?: boolean
 }
 
-export function useGridLine({ rounds, numberNames }: GridLineRules) {
+export function useGridLine({
+  rounds,
+  accuracy = 'itemPriceAccuracy',
+  numberNames,
+}: GridLineRules) {
   const types = useProductTypes(GRID_PRODUCT_TYPES)
-  const grid = useGrid({ places: rounds ? (): number => places.value.amount : undefined })
+  const gridPlaces = (): number => placesOf(editor.configObj.value, accuracy)
+  const grid = useGrid({ places: rounds ? gridPlaces : undefined })
   const editor = useLineEditor<BoughtGridLine>({
     moduleType: 3,
     blank: blankBoughtLine,
