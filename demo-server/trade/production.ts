@@ -17,7 +17,7 @@ import { warehouses } from '../areas/warehouses.ts'
 import { Collection, DocumentKind, isId, masterData, minus, refuse } from '../core/index.ts'
 import { same, Status, sum, times } from '../core/index.ts'
 import type { Company, Menu, Session, Stored } from '../core/index.ts'
-import { purchasePreOrders } from './preOrders.ts'
+import { purchasePreOrders } from './prePurchases.ts'
 import { stockOf } from './stock.ts'
 
 export const RAW_MATERIAL = 4

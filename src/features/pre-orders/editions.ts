@@ -1,13 +1,16 @@
-/** What a pre-order's page and its list both need to know of their edition. */
+/** What a pre-order's page and its list both need to know of their side and edition. */
 import { PrintDocumentType } from '@/common/contracts/print'
 import type { Edition } from '@/common/edition'
 import type { Code } from '@/api/types/common'
 import type { FlagName } from '@/store/flags'
 
-interface PreOrderPlaces {
+interface Places {
   group: string
   listFlag: FlagName
   lineEditor: string
+}
+
+interface PreOrderPlaces extends Places {
   /** The lists of the documents that a pre-order is turned into. */
   saleList: string
   purchaseList: string
@@ -44,15 +47,62 @@ export const preOrderPlaces: Record<Edition, PreOrderPlaces> = {
   },
 }
 
-export const preOrderRights = (edition: Edition) => ({
-  module: 'saleModule',
-  group: preOrderPlaces[edition].group,
+export const prePurchasePlaces: Record<Edition, Places & { purchaseList: string }> = {
+  default: {
+    group: 'purchasePreOrder',
+    listFlag: 'prePurchaseList',
+    lineEditor: '/sub-purchase/pages/preOrderItems',
+    purchaseList: '/sub-order/pages-purchase/purchaseList',
+  },
+  zd: {
+    group: 'purchasePreOrder-zd',
+    listFlag: 'zdPrePurchaseList',
+    lineEditor: '/sub-purchase/pages/zdPreOrderItems',
+    purchaseList: '/sub-order/pages-purchase/zdPurchaseList',
+  },
+  xb: {
+    group: 'purchasePreOrder-xb',
+    listFlag: 'xbPrePurchaseList',
+    lineEditor: '/sub-purchase/pages/xbPreOrderItems',
+    purchaseList: '/sub-order/pages-purchase/xbPurchaseList',
+  },
+  bh: {
+    group: 'purchasePreOrder-bh',
+    listFlag: 'bhPrePurchaseList',
+    lineEditor: '/sub-purchase/pages/bhPreOrderItems',
+    purchaseList: '/sub-order/pages-purchase/bhPurchaseList',
+  },
+}
+
+/** Goods are booked by a customer, or with a supplier. */
+export const sides = {
+  sale: {
+    /** Names the approval flow and the document's page. */
+    key: 'salePreOrder',
+    module: 'saleModule',
+    moduleType: 2,
+    places: preOrderPlaces,
+    print: { orderType: PrintDocumentType.salePreOrder, orderType$: '订货单' },
+  },
+  purchase: {
+    key: 'purchasePreOrder',
+    module: 'purchaseModule',
+    moduleType: 3,
+    places: prePurchasePlaces,
+    print: { orderType: PrintDocumentType.prePurchase, orderType$: '采购订货单' },
+  },
+} as const
+
+export type Side = keyof typeof sides
+
+export const preOrderRights = (edition: Edition, side: Side = 'sale') => ({
+  module: sides[side].module,
+  group: sides[side].places[edition].group,
 })
 
-export const printRequestOf = ({ styleType }: { styleType?: Code }) => ({
+export const printRequestOf = ({ styleType }: { styleType?: Code }, side: Side = 'sale') => ({
   batchInput: false,
-  orderType: PrintDocumentType.salePreOrder,
-  orderType$: '订货单',
+  ...sides[side].print,
   styleType,
-  moduleType: 2,
+  moduleType: sides[side].moduleType,
 })

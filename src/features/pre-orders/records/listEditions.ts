@@ -10,7 +10,6 @@ import {
   approvalRules,
   approvalRulesWithoutVoid,
   captionedApprovalRulesWithoutVoid,
-  dateSorts,
   piecesFact,
   type FactLine,
   type StatusRule,
@@ -30,11 +29,6 @@ export const recordStates = {
   待采购订货单: { status: 1, convertPurchasePreorderStatusList: [nothing, partly] },
   已转采购订货: { status: 1, convertPurchasePreorderStatusList: [fully] },
 }
-
-/** What a sales order can still pull in. */
-export const CHOOSABLE = { status: 1, isToOrder: 0 }
-
-export const sorts = dateSorts('订货日期', 'orderTime')
 
 const saleCaption = (row: PreOrderRow) => row.convertSaleOrderStatus$
 

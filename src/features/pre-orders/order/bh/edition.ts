@@ -1,7 +1,6 @@
-import { showsColor, showsSpec } from '@/common/companyConfig'
 import { isOn } from '@/common/values'
 import { emptyFields } from '@/documents'
-import { plainCard } from '@/documents/booking'
+import { goodsCard } from '../../goodsCard'
 import type { PreOrderEdition } from '../edition'
 
 export const bhPreOrder: PreOrderEdition = {
@@ -19,14 +18,5 @@ export const bhPreOrder: PreOrderEdition = {
   showsPrices: (order) => order.may('unitPrice'),
   pieces: ({ configObj }) =>
     isOn(configObj.isBhTotalPieces) ? { label: '匹数', unit: '匹' } : undefined,
-  card(line, { configObj }) {
-    const card = plainCard(line)
-    const axes = [showsSpec(configObj) && line.specName, showsColor(configObj) && line.colorName]
-    const hasPieces = isOn(configObj.isBhTotalPieces) && isOn(line.totalPieces)
-    return {
-      ...card,
-      variant: axes.filter(Boolean).join('/'),
-      quantity: hasPieces ? `${card.quantity}/${line.totalPieces}匹` : card.quantity,
-    }
-  },
+  card: (line, { configObj }) => goodsCard(line, configObj),
 }

@@ -1,0 +1,110 @@
+/** Turning a booking's lines into other documents, and telling from those how far that has gone. */
+import type { LineReference } from '@/api/salePreOrder'
+import type { Numeric } from '@/common/values'
+import { warehouses } from '../areas/warehouses.ts'
+import { Collection, groupBy, minus, refuse, same, Status, sum, times } from '../core/index.ts'
+import type { Company, DocumentKind, Session, Stored } from '../core/index.ts'
+import type { GoodsDocument, GoodsLine } from './goods.ts'
+
+export type Part = LineReference & { count: Numeric }
+
+/** Of the kind of document that is made, only this much is needed. */
+type Target = Pick<DocumentKind<GoodsDocument>, 'where' | 'enter'> & { options: { title: string } }
+
+/** How much of a line went into which document. */
+const conversions = new Collection<Part & { documentId: string }>('preOrderConversions')
+
+export const isAmong = (state: unknown, states: unknown[]) => states.some((one) => same(one, state))
+
+/** The documents of one kind that stand on a booking, and what they have taken of its lines. */
+export function progress(
+  company: Company,
+  order: Stored<GoodsDocument>,
+  kind: Target,
+  closed?: boolean,
+) {
+  const made = kind
+    .where(company, { sourceId: order.id })
+    .filter(({ status }) => status !== Status.void)
+  const taken = (line: GoodsLine) =>
+    sum(made, ({ id }) => {
+      const parts = conversions.where(company, { documentId: id })
+      // An order that pulled the booking in by itself has taken all of it.
+      if (parts.length === 0) return line.totalCount
+      return sum(parts, (part) => (same(part.itemId, line.id) ? part.count : 0))
+    })
+  const isDone = closed || order.items?.every((line) => minus(line.totalCount, taken(line)) <= 0)
+  return { ids: made.map(({ id }) => id), taken, state: made.length === 0 ? 1 : isDone ? 3 : 2 }
+}
+
+function convertedLine(company: Company, line: GoodsLine, count: Numeric): GoodsLine {
+  const { productId, colorId, specId, skuId, unitId, unitPrice, picture, remark } = line
+  const totalCount = Number(count)
+  const cloth = {
+    textile: [{ count: totalCount }],
+    zd: { unitId, num: totalCount },
+    xb: { unitId, num: totalCount },
+    bh: [],
+  }[company.edition]
+  return {
+    productId,
+    colorId,
+    specId,
+    skuId,
+    unitId,
+    unitPrice,
+    picture,
+    remark,
+    warehouseId: warehouses.rows(company)[0]?.id,
+    clothType: 1,
+    cloth,
+    totalCount,
+    totalPieces: company.edition === 'textile' ? 1 : 0,
+    totalPrice: times(totalCount, unitPrice),
+  }
+}
+
+interface Conversion<Booking extends GoodsDocument> {
+  from: DocumentKind<Booking>
+  to: Target
+  progressOf(order: Stored<Booking>): ReturnType<typeof progress>
+  /** What the new document takes besides source, salesman, store and lines. */
+  header(order: Stored<Booking>): GoodsDocument
+}
+
+/** Makes one open document for each booking. Nothing is made unless every line can be. */
+export function convertLines<Booking extends GoodsDocument>(
+  session: Session,
+  asked: Part[],
+  { from, to, progressOf, header }: Conversion<Booking>,
+) {
+  const { company } = session
+  const wanted = asked.filter(({ count }) => Number(count) > 0)
+  if (wanted.length === 0) refuse('没有可转的数量')
+
+  const plans = groupBy(wanted, ({ orderId }) => orderId).map((parts) => {
+    const order = from.get(company, parts[0].orderId)
+    if (order.status !== Status.confirmed) refuse('只有已保存的订货单才能转单')
+    const { taken, state } = progressOf(order)
+    if (state === 3) refuse(`${order.number}已完成转单`)
+    const items = parts.map(({ itemId, count }) => {
+      const line = order.items?.find(({ id }) => same(id, itemId)) ?? refuse('订单项不存在')
+      if (minus(line.totalCount, taken(line), count) < 0) refuse('转单数量不能大于待转数量')
+      return convertedLine(company, line, count)
+    })
+    return { order, parts, items }
+  })
+
+  for (const { order, parts, items } of plans) {
+    const { salesman, storeId } = order
+    const document = to.enter(session, {
+      ...from.source(order),
+      salesman,
+      storeId,
+      ...header(order),
+      items,
+    })
+    for (const part of parts) conversions.add(session, { ...part, documentId: document.id })
+    from.log(session, order, `转${to.options.title}`, document.number)
+  }
+}

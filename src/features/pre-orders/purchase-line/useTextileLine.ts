@@ -1,0 +1,71 @@
+/** The textile pre-purchase line: quantity and pieces are typed, since nobody knows the rolls yet. */
+import { computed } from 'vue'
+import type { PrePurchaseItem } from '@/api/types/pre-order'
+import type { ClothRoll } from '@/api/types/document'
+import { reportError } from '@/common/errors'
+import { session } from '@/common/session'
+import { isBlank, isOn, pick, sameValue } from '@/common/values'
+import { useSwitches } from '@/components/settings'
+import { emptyFields } from '@/documents'
+import { blankBoughtLine, buyingRules } from '@/documents/buying/line'
+import { industryFields, revived } from '@/documents/lines/identity/industryFields'
+import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { tickedParams } from '@/documents/lines/params'
+import { lineAmount } from '@/documents/lines/pricing'
+import { useLineEditor } from '@/documents/lines/useLineEditor'
+
+type Line = PrePurchaseItem<ClothRoll[]>
+
+// prettier-ignore
+const SWITCHES = [
+  'cgd_orderItems_splx', 'cgd_orderItems_bzgg', 'cgd_orderItems_xdsl', 'cgd_orderItems_xdps',
+  'switchProParams', 'switchPrePurchaseParams',
+] as const
+
+// prettier-ignore
+const KEPT = [
+  'productId', 'productName', 'productNumber', 'supplierProductNumber', 'unitId', 'unitName',
+  'productType', 'productTypeName',
+] as const
+
+export function useTextileLine() {
+  const hasPackSizes = sameValue(session.companyObj.industry, 2)
+  const switches = useSwitches(
+    SWITCHES.filter((key) => hasPackSizes || key !== 'cgd_orderItems_bzgg'),
+  )
+  const types = useProductTypes()
+  const editor = useLineEditor<Line>({
+    blank: () => ({ ...blankBoughtLine(), ...emptyFields(['colorNo', 'packSize', 'totalPieces']) }),
+    // Without the company's list the three standard types serve.
+    load: () => types.load().catch(reportError),
+    ready: (): void => write(editor.wasOpened ? revived(line.value) : types.defaultType()),
+    finish: (edited): Line => ({ ...edited, ...tickedParams(edited), totalPrice: amount.value }),
+    carryOver: (edited) => pick(edited, KEPT),
+  })
+  const { line, places } = editor
+  const write = (fields: Line) => void Object.assign(line.value, fields)
+
+  const amount = computed(() =>
+    lineAmount(pick(line.value, ['totalCount', 'unitPrice']), places.value.amount),
+  )
+
+  const buying = buyingRules(line)
+  const identity = useLineIdentity(editor, {
+    types,
+    onChange(change) {
+      buying.onChange(change)
+      if (change.field === 'product' && !change.typed) write({ packSize: '' })
+    },
+    onProduct(product) {
+      buying.onProduct(product)
+      write(industryFields(product.customVars))
+    },
+    onSku({ enterUnitPrice }) {
+      if (isBlank(line.value.unitPrice) && isOn(enterUnitPrice))
+        write({ unitPrice: enterUnitPrice })
+    },
+  })
+
+  return { editor, identity, switches, amount }
+}

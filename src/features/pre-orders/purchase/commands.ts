@@ -1,0 +1,114 @@
+/** What the buttons of a pre-purchase page run. */
+import { $api } from '@/api'
+import { wait } from '@/common/async'
+import { openPrint } from '@/common/contracts/print'
+import { Converted, openTransfer, RELOAD_AFTER_MS } from '@/common/contracts/transfer'
+import { documentPage } from '@/common/documentRouter'
+import { editions } from '@/common/edition'
+import { deliveryFault, DocumentStatus, saveDocument, statusToSave } from '@/documents'
+import { useActions, voidDocument } from '@/documents'
+import { toast } from '@/platform/dialogs'
+import { navigateTo } from '@/platform/navigation'
+import { raiseFlags, type FlagName } from '@/store/flags'
+import { prePurchasePlaces, printRequestOf } from '../editions'
+import { inBatches } from './actions'
+import type { PrePurchasePage } from './usePrePurchase'
+
+export function usePrePurchaseActions(order: PrePurchasePage, editRemark: () => unknown) {
+  const { name, edition, doc, lines } = order
+  const { listFlag, purchaseList } = prePurchasePlaces[name]
+  const api = $api.purchasePreOrder
+
+  /** The server's list lags behind a write. The timer outlives the page. */
+  function refreshSoon(...others: FlagName[]) {
+    setTimeout(() => raiseFlags(...others, listFlag), RELOAD_AFTER_MS)
+  }
+
+  const saveOrder = (status: number, question: string, done?: string) =>
+    saveDocument(doc, {
+      check: () => deliveryFault(doc.form) ?? (lines.items.length === 0 && '请填写单项数据！'),
+      body: () => order.getOrderFromForm(status),
+      send: (body) => api.remote('insertOrUpdate', body),
+      signal: refreshSoon,
+      question,
+      done,
+    })
+
+  async function remove() {
+    await doc.write(api.remote('delete', { id: doc.id }), () =>
+      refreshSoon(...(edition.deleteFlags ?? [])),
+    )
+    toast('删除成功！')
+    doc.leave(0)
+  }
+
+  /** The reload may fail, but the conversion must not be offered a second time. */
+  async function toOrder() {
+    await doc.write(api.remote('toOrder', { id: doc.id }), refreshSoon)
+    doc.question.show = false
+    Object.assign(doc.form, { status: DocumentStatus.confirmed, isToOrder: 1 })
+    await doc.reload()
+  }
+
+  function inStockOrder() {
+    if (!(edition.inBatches ?? inBatches)(doc)) return doc.ask('您是否要转采购单？', toOrder)
+    return openTransfer(name, { from: 'prePurchase', type: 'purchase', orderIds: [doc.id] })
+  }
+
+  async function setConversion(convertPurchaseOrderStatus: number, done: string) {
+    const state = { convertPurchaseOrderStatus, purchasePreOrderId: doc.id }
+    await doc.write(
+      api.remote('updateBatchStatus', state, true),
+      edition.completesLate ? refreshSoon : undefined,
+    )
+    doc.question.show = false
+    toast(done)
+    if (edition.completesLate) await wait(RELOAD_AFTER_MS)
+    await doc.reload()
+  }
+
+  function toPurchase() {
+    const [id, another] = doc.form.purchaseOrderIds ?? []
+    if (another) return navigateTo(purchaseList, { sourceNo: doc.form.number })
+    return navigateTo(documentPage('purchaseOrder', name) ?? '', { id })
+  }
+
+  async function forceCompletion() {
+    await doc.write(api.remote('forceCompletion', { id: doc.id }, true))
+    for (const line of lines.items) line.purchaseQuantity = ''
+    toast('已完成清除在订量')
+  }
+
+  return useActions(
+    doc,
+    edition.actions(() => lines.items),
+    {
+      ...order.approval.commands,
+      ...order.history.commands,
+      save: () => saveOrder(statusToSave(doc), '您确定确认保存吗？'),
+      reopen: () => saveOrder(DocumentStatus.open, '是否确定修改？', edition.reopened),
+      remove: () => doc.ask('是否确定删除？删除后不可恢复', remove),
+      abolish: () =>
+        voidDocument(doc, {
+          send: (id) => api.remote('revoke', { id, status: DocumentStatus.voided }),
+        }),
+      setShowNewOrder: doc.setShowNewOrder,
+      print: () => openPrint({ orderId: doc.id, ...printRequestOf(editions[name], 'purchase') }),
+      editRemark,
+      inStockOrder,
+      toComplete: () =>
+        doc.ask('是否确定完成转采购单？', () => setConversion(Converted.fully, '操作成功')),
+      removePurchaseOrder: () =>
+        doc.ask('是否要进行撤销完成转采购该操作', () =>
+          setConversion(Converted.partly, '撤销成功'),
+        ),
+      toPurchase,
+      saveForceCompletion: () =>
+        doc.ask(
+          '清除后库存列表显示的在定量数据就会减去该单未转的数量',
+          forceCompletion,
+          '确认要清除库存在订量？',
+        ),
+    },
+  )
+}
