@@ -1,0 +1,177 @@
+import type { CountItem } from '@/api/stockTaking'
+import { expect, test, type App } from './support'
+import { inspect } from './support/inspect'
+import { chooseGoods, lineTotals, rollInputs, rollValues, typeRolls } from './support/lines'
+import { filterBy, rows, search } from './support/lists'
+import { stockIn } from './support/stock'
+
+const PAGES = '/sub-stockenter/pages'
+const SHEET = `${PAGES}/stockTakingDetail`
+const LINE = `${PAGES}/stockTakingItem`
+
+const itemsOf = (body: Record<string, unknown>) => body.items as CountItem[]
+
+async function look(app: App, name: string) {
+  await inspect(app, name)
+  await app.shot(name)
+}
+
+async function complete(app: App, path: string) {
+  await app.tap('盘点完成')
+  const body = await app.sends(path, () => app.answer('是否确定盘点完成？'))
+  await app.expectTitle('盘点单-盘点完成')
+  return body
+}
+
+test('a line of the plan is counted, and the completed sheet sets the stock', async ({ app }) => {
+  await app.login()
+  const before = await stockIn(app, '门市仓')
+  await app.open(`${PAGES}/stockTakingPlan`)
+  const paging = { companyId: expect.anything(), pageNo: 1, pageSize: 20 }
+  expect(app.sentTo('/inventory/stockList')).toEqual([
+    { ...paging, warehouseId: expect.any(String) },
+  ])
+  await look(app, 'count-plan')
+  await filterBy(app, '总仓', '门市仓')
+  await search(app, '水洗亚麻')
+  await app.settled()
+  await rows(app, '雾蓝').getByRole('button', { name: '盘点' }).click()
+  await app.at(SHEET)
+  await app.expectTitle('盘点单-待盘点')
+  await expect(app.field('盘点人')).not.toHaveValue('')
+  await app.tap('保存')
+  await app.expectToast('请选择结束时间')
+  await app.pick('结束时间')
+
+  // Looked at but not counted, the entry keeps its book rolls and gains no count.
+  await rows(app).click()
+  await app.at(LINE)
+  await rollInputs(app).click()
+  await app.tap('确定')
+  await app.at(SHEET)
+  const uncounted = await app.sends('/inventory/check', () => app.tap('保存'))
+  expect(uncounted).toMatchObject({
+    industry: 2,
+    status: 2,
+    approveStatus: 0,
+    totalDiffNum: -105.5,
+  })
+  expect(itemsOf(uncounted)).toMatchObject([
+    { clothObj: [{ count: 60 }, { count: 45.5 }], realClothObj: [] },
+  ])
+  await expect(app.field('单号')).toBeVisible()
+
+  await rows(app).click()
+  await app.at(LINE)
+  await typeRolls(app, 60, 20)
+  await app.top.getByLabel('条数').nth(1).fill('2')
+  await expect(lineTotals(app)).toContainText(/实际数量：100米\/3匹\s*差异数量：-5.5米/)
+  await app.tap('查看')
+  await expect(app.top.getByRole('dialog').getByLabel('明细', { exact: true })).toHaveCount(2)
+  await app.shot('count-books')
+  await app.answer('账面明细')
+  await expect(app.top.getByRole('dialog')).toBeHidden()
+  await app.tap('确定')
+  await app.at(SHEET)
+  await look(app, 'count-sheet')
+  await app.sends('/inventory/check', () => app.tap('保存'))
+  expect(await complete(app, '/inventory/check')).toMatchObject({
+    status: 1,
+    inventoryStatus: 1,
+    realCount: 100,
+  })
+  await expect(app.text('撤回')).toHaveCount(0)
+  expect(await stockIn(app, '门市仓')).toBeCloseTo(before - 5.5)
+
+  await app.open(`${PAGES}/stockTakingRecords`)
+  expect(app.sentTo('/inventory/list')).toEqual([paging])
+  await expect(rows(app, '-5.5')).toContainText('盘点完成')
+  await look(app, 'count-records')
+  const asked = await app.sends('/inventory/list', () => filterBy(app, '状态', '待盘点'))
+  expect(asked).toEqual({ ...paging, inventoryStatus: '0', startTime: '', endTime: '' })
+})
+
+test('the books are read at each choice, and leave the line with its goods', async ({ app }) => {
+  await app.login()
+  await app.open(SHEET)
+  await app.tap('添加单项')
+  await app.at(LINE)
+  await chooseGoods(app, '水洗亚麻', '雾蓝')
+  await expect(lineTotals(app)).toContainText('差异数量：0米')
+  await app.tap('新增缸号')
+  await look(app, 'count-line')
+
+  const chooseAgain = [
+    () => app.pick('仓库', '门市仓'),
+    () => app.pick('仓库', '门市仓'),
+    () => app.suggest('颜色', '雾', '雾蓝'),
+    () =>
+      app
+        .field('颜色')
+        .fill('')
+        .then(() => app.field('颜色').blur()),
+  ]
+  for (const choose of chooseAgain) {
+    await rollInputs(app).first().fill('1')
+    await choose()
+    await expect.poll(() => rollValues(app)).toEqual(['60', '45.5'])
+  }
+
+  await app.tap('新增缸号')
+  await app.field('缸号：').fill('K7')
+  await typeRolls(app, 12)
+  await app.field('颜色').fill('无此色')
+  await app.field('颜色').blur()
+  await expect.poll(() => rollValues(app)).toEqual(['12'])
+  await expect(app.field('账面数量')).toHaveValue('0')
+  await app.tap('确定')
+  await app.at(SHEET)
+  await app.pick('结束时间')
+  expect(itemsOf(await app.sends('/inventory/check', () => app.tap('保存')))).toMatchObject([
+    { colorName: '无此色', skuId: '', stockId: '', vat: 'K7', clothObj: [], totalDiffNum: 12 },
+  ])
+})
+
+test('general merchandise is counted, completed and withdrawn', async ({ app }) => {
+  await app.login('bh')
+  const before = await stockIn(app, '门市仓', 'bh')
+  await app.open(`${PAGES}/bh/stockTakingRecords`)
+  await app.tap('新增盘点单')
+  await app.at(`${PAGES}/bh/stockTakingDetail`)
+  await app.tap('添加单项')
+  await app.at(`${PAGES}/bh/stockTakingItem`)
+  await chooseGoods(app, '不锈钢保温杯', '墨绿', '500ml')
+  expect(app.sentTo('/grocery/inventory/stockList')).toEqual([])
+  await app.tap('确定')
+  await app.expectToast('请输入数量')
+  await app.pick('仓库', '门市仓')
+  await expect(app.field('实际数量')).toHaveValue('120')
+
+  // Other goods have other books.
+  await app.field('颜色').fill('无此色')
+  await app.field('颜色').blur()
+  await expect(app.text('账面数量:0 匹数:0')).toBeVisible()
+  await expect(app.text('差异数量:120 匹数:0')).toBeVisible()
+  await app.suggest('颜色', '墨绿')
+  await app.sends('/grocery/inventory/stockList', () => app.pick('仓库', '门市仓'))
+  await expect(app.text('账面数量:120 匹数:0')).toBeVisible()
+  await app.field('实际数量').fill('117')
+  await look(app, 'count-bh-line')
+  await app.tap('确定')
+  await app.at(`${PAGES}/bh/stockTakingDetail`)
+  await app.pick('结束时间')
+  const saved = await app.sends('/grocery/inventory/check', () => app.tap('保存'))
+  expect(saved).toMatchObject({ status: 2, realCount: 117, totalDiffNum: -3, totalDiffPieces: 0 })
+  for (const field of ['id', 'approveStatus', 'totalCount']) expect(saved).not.toHaveProperty(field)
+  await complete(app, '/grocery/inventory/check')
+  expect(await stockIn(app, '门市仓', 'bh')).toBe(before - 3)
+
+  await app.tap('撤回')
+  await app.sends('/grocery/inventory/revoke', () => app.answer('是否确定撤回？'))
+  await app.expectTitle('盘点单-待盘点')
+  expect(await stockIn(app, '门市仓', 'bh')).toBe(before)
+  await app.tap('删除')
+  await app.answer('是否确定删除？')
+  await app.at(`${PAGES}/bh/stockTakingRecords`)
+  await expect(rows(app)).toHaveCount(3)
+})

@@ -1,0 +1,150 @@
+import { computed, shallowRef } from 'vue'
+import type { TransferLine, TransferRoute } from '@/api/transfer'
+import type { ClothRoll } from '@/api/types/document'
+import type { Warehouse } from '@/api/types/warehouse'
+import { reportError } from '@/common/errors'
+import { hasId, isOn, sameValue } from '@/common/values'
+import { DocumentStatus } from '@/documents'
+import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { hasStockId } from '@/documents/lines/rolls/roll'
+import { plainTotals } from '@/documents/lines/rolls/totals'
+import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
+import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
+import { useLineEditor } from '@/documents/lines/useLineEditor'
+import { useStockList } from '@/documents/lines/useLineWarehouse'
+import { pageRemoteData } from '@/local/staticVariable'
+import { withRolls } from '../order/rules'
+import { isAt, isSimpleFlow } from '../progress'
+import { blankLine, blankRoll, followCount, lineProblem } from './rules'
+
+export function useTransferLine() {
+  const types = useProductTypes()
+  const editor = useLineEditor<TransferLine>({
+    blank: blankLine,
+    moduleType: 1,
+    load: types.load,
+    ready,
+    problem: (edited): string | undefined => lineProblem(edited, isSimple.value),
+    finish,
+  })
+  const { line, query, configObj } = editor
+  const write = (fields: TransferLine) => void Object.assign(line.value, fields)
+
+  const isSimple = computed(() => isSimpleFlow(configObj.value))
+  const isConfirmed = sameValue(query.status, DocumentStatus.confirmed)
+  /** A confirmed transfer still takes its rolls and remarks while it awaits picking. */
+  const isPicked = editor.readonly && !isAt({ orderStatus: query.orderStatus }, 'toPick')
+  const typesRolls = editor.flag('isAutoCutStock') && !isPicked
+  const source = () => (isSimple.value ? line.value : editor.owner.header?.()) as TransferRoute
+
+  let cutRolls = new Set<string>()
+  const sheet = useRollSheet({
+    groupBy: ['vat', 'warehouseName'],
+    blank: blankRoll,
+    mustFromStock: () => !typesRolls || isOn(configObj.value.mustFromStock),
+    alsoByHand: typesRolls,
+    follow: (_typed, roll) => followCount(roll, cutRolls.has(String(roll.stockCountId))),
+  })
+  const totals = computed(() => {
+    const { totalCount, totalPieces } = plainTotals(sheet.tally.value, {}, editor.places.value)
+    return { totalCount, totalPieces }
+  })
+
+  /** After the rolls were replaced. */
+  function takeRolls(rolls: ClothRoll[]) {
+    const cut = rolls.filter((roll) => hasStockId(roll) && isOn(roll.isSplit))
+    cutRolls = new Set(cut.map(({ stockCountId }) => String(stockCountId)))
+    if (typesRolls && sheet.rows.value.length === 0) sheet.load([blankRoll()])
+  }
+
+  const stockRolls = useStockRolls(line, sheet, {
+    request: () => ({
+      switchWarehouse: false,
+      soleWarehouseId: source().fromWarehouseId,
+      soleWarehouseName: source().fromWarehouseName,
+    }),
+    onChosen: takeRolls,
+  })
+
+  const loadStock = useStockList(line, ({ skuId }) => {
+    const { fromWarehouseId } = source()
+    if (!hasId(skuId) || !hasId(fromWarehouseId)) return { skuIds: [] }
+    return { skuIds: [skuId], warehouseIds: [fromWarehouseId] }
+  })
+
+  /** The SKU or the source is another one. */
+  function forgetStock() {
+    stockRolls.drop()
+    takeRolls([])
+    loadStock().catch(reportError)
+  }
+
+  const identity = useLineIdentity(editor, {
+    types,
+    keepsEmptied: true,
+    picksAxes: ({ productNumber }) => productNumber,
+    onChange({ field, typed }) {
+      if (!typed) sheet.load(sheet.filledRolls())
+      if (field === 'product') write({ unitPrice: '' })
+      forgetStock()
+    },
+    onSku(sku) {
+      line.value.unitPrice ||= sku.enterUnitPrice ?? ''
+      return loadStock()
+    },
+  })
+
+  const sources = shallowRef<Warehouse[]>([])
+  const tree = shallowRef<Warehouse[]>([])
+
+  async function loadWarehouses() {
+    const lists = await pageRemoteData(['warehouseList', 'warehouseList_f'])
+    sources.value = lists.warehouseList ?? []
+    tree.value = lists.warehouseList_f ?? []
+    const [first] = sources.value
+    if (editor.wasOpened || !first) return
+    write({ fromWarehouseId: first.id, fromWarehouseName: first.name })
+    forgetStock()
+  }
+
+  function ready() {
+    const { productType, productTypeName, cloth = [] } = line.value
+    if (!editor.wasOpened) write(types.defaultType())
+    else write({ productTypeName: types.find(productType)?.name ?? productTypeName })
+    sheet.load(cloth)
+    takeRolls(cloth)
+    loadStock().catch(reportError)
+    if (isSimple.value) loadWarehouses().catch(reportError)
+  }
+
+  /** The line is saved whole, so what was only looked up must not stay on it. */
+  function finish({
+    productObj: _product,
+    stockList: _stock,
+    ...edited
+  }: TransferLine): TransferLine {
+    return {
+      ...withRolls(edited, sheet.filledRolls()),
+      ...totals.value,
+      ...(isSimple.value && { transferCount: totals.value.totalCount }),
+      productType$: edited.productTypeName,
+      showBase: false,
+    }
+  }
+
+  return {
+    editor,
+    identity,
+    sheet,
+    totals,
+    sources,
+    tree,
+    isSimple,
+    isConfirmed,
+    isPicked,
+    typesRolls,
+    forgetStock,
+    takeFromStock: stockRolls.open,
+  }
+}

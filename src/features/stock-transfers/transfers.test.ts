@@ -1,0 +1,47 @@
+import { expect, it } from 'vitest'
+import { followCount, lineProblem } from './line/rules'
+import { routeProblem, saveBody, withoutTypedRolls } from './order/rules'
+
+it.each([
+  // 105 yards are 96.012 metres of a roll of 100.
+  [{ initCount: 100, count: '105', coefficient: 0.9144 }, false, 96.012, true],
+  [{ initCount: 100, count: '92', coefficient: 1.0936 }, false, 100.6112, false],
+  [{ initCount: 100, count: '100' }, false, 100, false],
+  [{ initCount: 40, count: '45' }, true, 45, true],
+  [{ count: '12' }, false, 12, false],
+])('a typed count of %j is split by what leaves stock', (roll, wasCut, outCount, isSplit) => {
+  expect(followCount(roll, wasCut)).toEqual({ enterCount: roll.count, outCount, isSplit })
+})
+
+it('refuses what a flow needs, in order', () => {
+  const line = { productName: '府绸', unitName: '米', fromWarehouseId: 1, transferCount: '0' }
+  expect(lineProblem(line, false)).toBe('请输入预计调拨数量')
+  expect(lineProblem(line, true)).toBe('请选择调出/入仓库')
+  expect(lineProblem({ ...line, toWarehouseId: 2 }, true)).toBeUndefined()
+  expect(routeProblem({})).toBe('请选择出库仓库')
+  expect(routeProblem({ fromWarehouseId: 1 })).toBe('请选择入库仓库')
+})
+
+it('empties only the lines with a typed roll when deduction is turned off', () => {
+  const picked = { cloth: [{ count: 5, stockCountId: 1 }], totalCount: 5 }
+  expect(withoutTypedRolls(picked)).toBe(picked)
+  const mixed = { ...picked, cloth: [...picked.cloth, { count: 2 }] }
+  expect(withoutTypedRolls(mixed)).toMatchObject({ cloth: [], totalCount: 0, totalPieces: 0 })
+})
+
+it("saves lines with the header's warehouse and their rolls without pieces", () => {
+  const line = {
+    warehouseId: 7,
+    transferCount: '1.005',
+    totalPieces: 1,
+    cloth: [{ count: 5, orderPieces: '' }],
+  }
+  const body = saveBody({ approveStatus: 3, isAutoCutStock: true }, [line], {})
+  expect(body).toMatchObject({
+    isAutoCutStock: 1,
+    totalTransferCount: 1.01,
+    items: [{ pieces: 1, warehouseId: undefined }],
+  })
+  expect(body).not.toHaveProperty('approveStatus')
+  expect(body.items[0]?.cloth).toEqual([{ count: 5 }])
+})

@@ -1,0 +1,113 @@
+/** The count of one SKU of general merchandise: a quantity and pieces, without rolls. */
+import type { CountItem, CountLine } from '@/api/stockTaking'
+import { round, sumBy } from '@/common/decimal'
+import { hasId, isBlank, isOn, type Numeric } from '@/common/values'
+import { follow } from '@/components/typeAhead/settle'
+import { emptyFields } from '@/documents/fields'
+import { bookingIdentity, goodsProblem } from '@/documents/lines/booking/rules'
+import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
+import { useSkuStock } from '@/documents/lines/merchandise/skuStock'
+import { useGoods } from '@/documents/lines/merchandise/useGoods'
+import { tickedParams } from '@/documents/lines/params'
+import { useLineEditor } from '@/documents/lines/useLineEditor'
+import { differenceOf, LINE_PLACES } from '../../model/sheet'
+import { useBookStock } from '../useBookStock'
+
+// prettier-ignore
+const blankLine = (): CountLine => ({
+  ...emptyFields([
+    'warehouseName', 'unitPrice', 'totalCount', 'totalPieces', 'realCount', 'realPieces', 'remark',
+  ]),
+  productType: '1',
+  productTypeName: '成品',
+  sign: '￥',
+  stockObj: {},
+  productCustomParamsObj: [],
+  customParamsObj: [],
+})
+
+function countProblem({ realCount, warehouseId }: CountLine) {
+  if (isBlank(realCount)) return '请输入数量'
+  return hasId(warehouseId) ? undefined : '请选择仓库'
+}
+
+export function useGoodsCount() {
+  const types = useProductTypes()
+  const editor = useLineEditor<CountLine>({
+    blank: blankLine,
+    load: types.load,
+    ready,
+    problem: (edited) => goodsProblem(edited) ?? countProblem(edited),
+    finish: (edited) => ({
+      ...edited,
+      ...tickedParams(edited),
+      productType$: edited.productTypeName,
+    }),
+  })
+  const { line, customerId } = editor
+  const write = (fields: CountLine) => void Object.assign(line.value, fields)
+
+  function ready() {
+    const { productType, productTypeName, productType$ } = line.value
+    const listed = editor.wasOpened ? types.find(productType)?.name : undefined
+    write({ productTypeName: listed ?? productTypeName ?? productType$ })
+    if (editor.query.sign) write({ sign: editor.query.sign })
+  }
+
+  const countQuantity = (realCount: Numeric) =>
+    write({ realCount, totalDiffNum: differenceOf(realCount, line.value.totalCount) })
+
+  const countPieces = (realPieces: Numeric) =>
+    write({ realPieces, totalDiffPieces: differenceOf(realPieces, line.value.totalPieces) })
+
+  /** The count starts equal to the books. */
+  function takeBooks(rows: CountItem[]) {
+    const quantity = sumBy(rows, (row) => row.totalCount)
+    write({ totalCount: round(quantity, LINE_PLACES), clothObj: null, realClothObj: null })
+    countQuantity(line.value.totalCount)
+    if (rows[0]) write({ costPrice: rows[0].purchasePrice })
+    if (!isOn(editor.configObj.value.isBhTotalPieces)) return
+    write({ totalPieces: sumBy(rows, (row) => row.totalPieces) })
+    countPieces(line.value.totalPieces)
+  }
+
+  const books = useBookStock(editor, {
+    variant: 'url_bh',
+    by: ['productId', 'colorId', 'specId', 'warehouseId'],
+    take: takeBooks,
+  })
+
+  const getSkuPrice = useSkuPrice(line, {
+    query: () => ({ customerId }),
+    priceOf: (row) => sellingPrice(row, line.value.totalCount),
+  })
+
+  const goods = useGoods(editor, {
+    ...bookingIdentity(customerId),
+    types,
+    byName: true,
+    oneName: true,
+    onlyType: true,
+    keepsPicture: false,
+    choosesAgain: ['type'],
+    picksAxes: ({ productNumber }) => productNumber,
+    getSkuPrice: () => getSkuPrice(true),
+    getstockObj: useSkuStock(line),
+    onChange() {
+      books.forget()
+      countQuantity(line.value.realCount)
+      countPieces(line.value.realPieces)
+    },
+  })
+
+  return {
+    editor,
+    goods,
+    tree: books.tree,
+    countQuantity,
+    countPieces,
+    /** Only the choice of a warehouse reads the books. */
+    chooseWarehouse: () => follow(books.read()),
+  }
+}

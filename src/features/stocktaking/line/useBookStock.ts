@@ -1,0 +1,51 @@
+/** What both line editors share: the line's warehouse, and what the books hold there. */
+import { shallowRef } from 'vue'
+import { $api } from '@/api'
+import type { CountItem, CountLine } from '@/api/stockTaking'
+import type { Warehouse } from '@/api/types/warehouse'
+import { createTurns } from '@/common/async'
+import { reportError } from '@/common/errors'
+import { rowsOf } from '@/common/request'
+import { hasId, pick } from '@/common/values'
+import { loadWarehouseTree } from '@/documents'
+import type { LineEditor } from '@/documents/lines/useLineEditor'
+import type { CountEdition } from '../editions'
+
+interface BookRules {
+  variant: CountEdition['variant']
+  /** The fields by which the books are asked. */
+  by: ('productId' | 'colorId' | 'specId' | 'warehouseId')[]
+  /** The books' rows, which replace whatever was counted. */
+  take(rows: CountItem[]): void
+}
+
+export function useBookStock(editor: LineEditor<CountLine>, { variant, by, take }: BookRules) {
+  const { line } = editor
+  const tree = shallowRef<Warehouse[]>([])
+  const turns = createTurns()
+
+  /** A new line is in the first warehouse. That is no choice, so the books are not read. */
+  async function loadTree() {
+    tree.value = await loadWarehouseTree()
+    const [first] = tree.value
+    if (!first || editor.wasOpened) return
+    Object.assign(line.value, { warehouseId: first.id, warehouseName: first.name })
+  }
+  loadTree().catch(reportError)
+
+  async function read() {
+    const isLatest = turns.take()
+    const { productId, colorId, warehouseId } = line.value
+    if (![productId, colorId, warehouseId].every(hasId)) return
+    const rows = await rowsOf($api.stockTaking.remote(`planList.${variant}`, pick(line.value, by)))
+    if (isLatest()) take(rows)
+  }
+
+  /** The goods are other ones: neither the figures nor an answer on its way are theirs. */
+  function forget() {
+    turns.cancel()
+    Object.assign(line.value, { totalCount: '', totalPieces: '' })
+  }
+
+  return { tree, read, forget }
+}

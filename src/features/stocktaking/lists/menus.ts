@@ -1,0 +1,8 @@
+import { choiceMenu, choicesOf, useProductTypes } from '@/lists'
+
+export function useProductTypeMenu() {
+  const types = useProductTypes()
+  const choices = () =>
+    choicesOf(types.value?.map(({ name, code }) => ({ name, id: Number(code) })))
+  return () => choiceMenu('类型', 'productType', choices())
+}

@@ -1,0 +1,92 @@
+/** The dye-vat entries of a textile line: their rolls as groups of one length, and back. */
+import type { CountGroup, CountItem, CountLine, CountRoll } from '@/api/stockTaking'
+import { round, sumBy, toNumber } from '@/common/decimal'
+import { hasId, pick } from '@/common/values'
+import { isFilled, piecesOf } from '@/documents/lines/rolls/roll'
+import { tallyRolls } from '@/documents/lines/rolls/totals'
+
+const ADDED_ROLL: CountRoll = { clothNum: 0, diffNum: 0, netWeight: '', stockCountId: '' }
+/** Tells the server that an entry was counted and nothing was found. */
+const NOTHING_FOUND: CountRoll = { count: 0, diffNum: 0, stockCountId: '' }
+
+export function emptyGroup(orderPieces: CountGroup['orderPieces']): CountGroup {
+  const roll = { ...ADDED_ROLL, count: '' }
+  return { ...roll, orderPieces, piecesShow: true, list: [roll] }
+}
+
+export function foldCounts(rolls?: readonly CountRoll[] | null): CountGroup[] {
+  const byLength = new Map<number, CountRoll[]>()
+  for (const roll of rolls ?? []) {
+    const alike = byLength.get(toNumber(roll.count))
+    if (alike) alike.push(roll)
+    else byLength.set(toNumber(roll.count), [roll])
+  }
+  return [...byLength.values()].map((list) => ({
+    ...pick(list[0]!, ['count', 'clothNum', 'diffNum', 'netWeight', 'stockCountId']),
+    orderPieces: list.length,
+    piecesShow: true,
+    list,
+  }))
+}
+
+/** A group's rolls keep their `stockCountId` as far as its pieces reach; further ones are new. */
+export const unfoldCounts = (groups: readonly CountGroup[]): CountRoll[] =>
+  groups.filter(isFilled).flatMap((group) =>
+    Array.from({ length: piecesOf(group) }, (_, at) => ({
+      ...(group.list[at] ?? ADDED_ROLL),
+      count: toNumber(group.count),
+    })),
+  )
+
+/** Whether the entry stands for stock of the line's SKU, as opposed to a count added by hand. */
+export const isFromBooks = (entry: CountItem) =>
+  hasId(entry.stockId) || Boolean(entry.clothObj?.length)
+
+export interface CountedEntry {
+  entry: CountItem
+  /** None while nobody has counted the entry. */
+  groups: CountGroup[]
+}
+
+export function countedFigures(groups: readonly CountGroup[], places: number) {
+  const { filled, pieces } = tallyRolls(groups)
+  return { realCount: round(filled, places), realPieces: toNumber(pieces) }
+}
+
+function finishEntry({ entry, groups }: CountedEntry, line: CountItem, places: number): CountItem {
+  const countList = foldCounts(entry.clothObj)
+  const rolls = unfoldCounts(groups)
+  return {
+    ...entry,
+    ...line,
+    ...countedFigures(groups, places),
+    id: entry.id ?? '',
+    stockId: entry.stockId ?? '',
+    batch: entry.batch,
+    vat: entry.vat,
+    colorScale: entry.colorScale,
+    realCloth: entry.realCloth,
+    warehouseId: entry.warehouseId || line.warehouseId,
+    warehouseName: entry.warehouseName || line.warehouseName,
+    countList,
+    realCountList: groups,
+    clothObj: unfoldCounts(countList),
+    realClothObj: rolls.length === 0 && groups.length > 0 ? [{ ...NOTHING_FOUND }] : rolls,
+  }
+}
+
+/** The line as the sheet gets it. An entry with neither book rolls nor a count is left out. */
+export function finishLine(line: CountItem, entries: CountedEntry[], places: number): CountLine {
+  const book = entries.flatMap(({ entry }) => entry.clothObj ?? [])
+  const finished: CountItem = {
+    ...line,
+    totalCount: round(
+      sumBy(book, (roll) => roll.count),
+      places,
+    ),
+    totalPieces: book.length,
+    showBase: false,
+  }
+  const kept = entries.filter(({ entry, groups }) => groups.length > 0 || entry.clothObj?.length)
+  return { ...finished, list: kept.map((counted) => finishEntry(counted, finished, places)) }
+}

@@ -1,0 +1,100 @@
+import { computed } from 'vue'
+import { $api } from '@/api'
+import type { CountLine, CountSheet } from '@/api/stockTaking'
+import { formatTime } from '@/common/util'
+import { pick } from '@/common/values'
+import {
+  approvalCaption,
+  DocumentStatus,
+  placesOf,
+  presetOwnEmployee,
+  removeDocument,
+  saveDocument,
+  statusToSave,
+  useActions,
+  useAllEmployees,
+  useApproval,
+  useDocument,
+  useLines,
+  headerToSave,
+  type DocumentState,
+} from '@/documents'
+import { usePage } from '@/platform/navigation'
+import type { CountEdition } from '../editions'
+import { sheetTotals, type SheetTotals } from '../model/sheet'
+import { blankSheet, countActions, countCaption, countCard, timeProblem } from './rules'
+
+const captionOf = (state: DocumentState<CountSheet>) =>
+  state.hasApproveFlow ? approvalCaption(state) : countCaption(state)
+
+export function useCountSheet(edition: CountEdition) {
+  const { remote } = $api.stockTaking
+  const { variant } = edition
+  const planned = edition.hasPlan ? usePage().json<CountSheet>('stockList') : undefined
+
+  const doc = useDocument<CountSheet>({
+    name: '盘点单',
+    listFlag: 'stockTakingRecords',
+    moduleType: 3,
+    form: { ...(planned ?? blankSheet()), inventoryTime: formatTime(undefined, 2) },
+    read: (id) => remote(`detail.${variant}`, { id }),
+    caption: (_usual, state) => captionOf(state),
+  })
+  // Count sheets have no flow of their own: they go through that of stock outs.
+  const approval = useApproval(doc, 'stockOutflow')
+  presetOwnEmployee(doc, ({ id, name }) => ({ inventoryId: id, inventoryName: name }))
+
+  const lines = useLines<CountLine>(doc, { editor: edition.lineEditor, card: countCard })
+  const takeLines = ({ items }: CountSheet) => (lines.items = edition.linesOf(items ?? []))
+  doc.onFill(takeLines)
+  if (planned) {
+    takeLines(planned)
+    doc.onNew(() => doc.setCaption(captionOf(doc)))
+  }
+
+  const totals = computed(() =>
+    sheetTotals(lines.items, placesOf(doc.configObj, 'totalCountAccuracy')),
+  )
+
+  const bodyWith = (sums: (keyof SheetTotals)[]): CountSheet => ({
+    ...headerToSave(doc.form),
+    ...pick(totals.value, sums),
+    id: doc.form.id || undefined,
+    items: edition.itemsOf(lines.items),
+  })
+  const send = (body: CountSheet, asked: boolean) => remote(`check.${variant}`, body, asked)
+
+  const actions = useActions(doc, countActions(edition.withdraws), {
+    ...approval.commands,
+    save: () =>
+      saveDocument(doc, {
+        check: () => timeProblem(doc.form),
+        body: () => ({
+          ...bodyWith(edition.savedTotals),
+          status: DocumentStatus.open,
+          requestId: doc.requestId,
+        }),
+        send,
+      }),
+    takingDone: () =>
+      saveDocument(doc, {
+        question: '是否确定盘点完成？',
+        body: () => ({
+          ...bodyWith(edition.completedTotals),
+          status: statusToSave(doc),
+          inventoryStatus: 1,
+        }),
+        send,
+        done: '操作成功！',
+      }),
+    remove: () =>
+      removeDocument(doc, { send: (id) => remote(`del.${variant}`, { id, status: 0 }, true) }),
+    revoke: () =>
+      doc.ask('是否确定撤回？', async () => {
+        await doc.write(remote(`revoke.${variant}`, { id: doc.id }, true))
+        doc.fill({ ...doc.form, status: DocumentStatus.open, inventoryStatus: 0 })
+      }),
+  })
+
+  return { doc, approval, lines, totals, actions, employees: useAllEmployees(doc) }
+}
