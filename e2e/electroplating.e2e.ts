@@ -107,6 +107,8 @@ test('a return takes the lines of an order, and then leads to it', async ({ app 
   await app.at(`${PAGES}/returnOrderItems`)
   await app.field('数量').fill('100')
   await look(app, 'return-line')
+  await app.control('fail-next', { path: '/zdb/product/getSku' })
+  await app.sends('/zdb/product/getSku', () => app.suggest('规格', '25mm'))
   await follow(app, '确定', 'electroplateReturn')
   await addMoney(app, '收', '8')
   expect(await save(app, 'electroplateRefund')).toMatchObject({
@@ -115,7 +117,7 @@ test('a return takes the lines of an order, and then leads to it', async ({ app 
     refundTotal: 100,
     refundablePrice: 18,
     refundPrice: 8,
-    items: [{ id: expect.any(String), refundCount: '100', totalPrice: 18 }],
+    items: [{ id: expect.any(String), skuId: '', refundCount: '100', totalPrice: 18 }],
     payables: [{ payAmount: '8' }],
   })
   await look(app, 'return')

@@ -2,6 +2,7 @@
 import { computed } from 'vue'
 import { sameValue } from '@/common/values'
 import { useSwitches, type SwitchKey } from '@/components/settings'
+import type { SearchRules } from '../lines/identity/candidates'
 import { useProductTypes } from '../lines/identity/productTypes'
 import { useLineIdentity } from '../lines/identity/useLineIdentity'
 import { NO_PROCESSING, offersProcessing, pairAmounts } from '../lines/pair/amounts'
@@ -16,7 +17,11 @@ import type { BoughtPairLine as Line } from './pairLines'
 const PROCESSING = 'cgd_zdorderItems_djg' as const
 
 /** `more` are the switches that stand between "单位转换" and "代加工". */
-export function usePairLine(more: readonly SwitchKey[], numberLabel = '供应商编号') {
+export function usePairLine(
+  more: readonly SwitchKey[],
+  numberLabel = '供应商编号',
+  search: SearchRules = {},
+) {
   const types = useProductTypes()
   const switches = useSwitches([
     { localKey: 'cgd_zdorderItems_gys' as const, name: numberLabel },
@@ -43,6 +48,7 @@ export function usePairLine(more: readonly SwitchKey[], numberLabel = '供应商
   const buying = buyingRules(line)
   const identity = useLineIdentity(editor, {
     ...buying,
+    ...search,
     edition: 'zd',
     types,
     onChange(change) {

@@ -4,7 +4,12 @@ export default {
   '/sub-electroplate/pages/electroplate': { component: () => import('./OrderPage.vue') },
   '/sub-electroplate/pages/orderItems': {
     component: () => import('@/documents/buying/PairLinePage.vue'),
-    props: { numberLabel: '电镀厂编号', stockless: true, confirmCloses: true },
+    props: {
+      numberLabel: '电镀厂编号',
+      stockless: true,
+      confirmCloses: true,
+      search: { pagesOwnSpecs: true },
+    },
   },
   '/sub-electroplate/pages/electroplateReturn': { component: () => import('./ReturnPage.vue') },
   '/sub-electroplate/pages/returnOrderItems': { component: () => import('./ReturnLine.vue') },
