@@ -26,9 +26,10 @@ export function useListApproval<Row extends ApprovalRow = ApprovalRow>(
   const hasApproveFlow = ref(false)
   const history = useFlowRecord()
 
-  const checked = dataOf($api.flow.hasDeployModel.get({ key: flowKey })).then((deployed) => {
-    hasApproveFlow.value = !!deployed
-  }, reportError)
+  const check = () =>
+    dataOf($api.flow.hasDeployModel.get({ key: flowKey })).then((deployed) => {
+      hasApproveFlow.value = !!deployed
+    }, reportError)
 
   async function getDetShow(row: ApprovalRow) {
     if (!sameValue(row.approveStatus, 0)) await history.getDetShow(row.number)
@@ -40,7 +41,9 @@ export function useListApproval<Row extends ApprovalRow = ApprovalRow>(
       return hasApproveFlow.value
     },
     /** Settles when the server has said whether there is a flow, or has failed to. */
-    checked,
+    checked: check(),
+    /** Asks again. */
+    check,
     history,
     getDetShow,
     menu: () => statusMenu(hasApproveFlow.value),
