@@ -15,10 +15,7 @@ const report = (name: 'overflow' | 'loss', page: string, remark: string): Form =
   asks: true,
   save: `/${name}Report/insertOrUpdate`,
   collection: `${name}Reports`,
-  stored: {
-    ...storedAt(`/${name}Report/detail`),
-    ...(name === 'loss' && { readsAfterwards: 'the cut count of each line' }),
-  },
+  stored: storedAt(`/${name}Report/detail`),
 })
 
 export default [

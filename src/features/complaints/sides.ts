@@ -36,6 +36,7 @@ export interface ComplaintSide {
   marksSaves: boolean
   list: {
     title: string
+    add: string
     placeholder: string
     partyField: LookupField
     sourceLabel(complaint: Complaint): string
@@ -63,6 +64,7 @@ export const sides: Record<Side, ComplaintSide> = {
     marksSaves: true,
     list: {
       title: '售后客诉列表',
+      add: '新增售后客诉单',
       placeholder: '单号/客户/来源单号',
       partyField: customerField(),
       sourceLabel: () => '销售单号：',
@@ -91,6 +93,7 @@ export const sides: Record<Side, ComplaintSide> = {
     marksSaves: false,
     list: {
       title: '采购客诉列表',
+      add: '新增采购客诉单',
       placeholder: '单号/供应商/来源单号',
       partyField: supplierField({ field: 'customerId', field2: 'customerName' }),
       sourceLabel: (complaint) => `${complaint.sourceOrderType$ ?? ''}号：`,
