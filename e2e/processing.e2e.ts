@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { addLine, chooseParty } from './forms/documentSteps'
 import { expect, test, type App } from './support'
 import { choosePicture, fakePrinter } from './support/devices'
@@ -343,4 +344,24 @@ test('stored rolls survive an edit on a phone that hides them', async ({ app }) 
   expect(await save(app)).toMatchObject({
     skuItems: [{ vat: 'B7', totalCount: 220, cloth: [{ count: 100 }, { count: 120 }] }],
   })
+})
+
+test('a late product detail does not reach a line that has another product by then', async ({
+  app,
+}) => {
+  await app.login()
+  await app.open(`${PROCESS}/process-pgc`)
+  const held: Route[] = []
+  await app.page.route('**/product/detail*', (route) => held.push(route))
+  await app.tap('+ 添加面层')
+  await app.at(`${PROCESS}/sub/orderItemsPgc`)
+  await app.field('底材').fill('针织')
+  await app.top.getByRole('option', { name: '针织底布' }).click()
+  await expect.poll(() => held.length).toBe(1)
+  await app.field('底材').fill('客供面料')
+  await app.field('底材').blur()
+  await held[0]?.continue()
+  await app.settled()
+  await expect(app.field('底材')).toHaveValue('客供面料')
+  await expect(app.field('单位')).toHaveValue('')
 })
