@@ -15,6 +15,8 @@ const MATERIALS = [
   { type: 4, number: 'R6001', name: '热熔胶', unit: '公斤', cost: 24, colors: [], unitUsage: 0.02, attritionRate: 3 },
 ]
 
+const OPENING_ROLLS = [95, 100, 100, 98, 102, 99, 101, 97, 100, 98.5, 103, 96, 100, 99.5]
+
 export default defineArea({
   after: ['stock'],
   seed(session) {
@@ -39,7 +41,7 @@ export default defineArea({
     bookOpening(
       session,
       daysAgo(90),
-      rolls([80, 80, 95], 'D01').map((roll) => ({ ...roll, ...place })),
+      rolls(OPENING_ROLLS, 'D01').map((roll) => ({ ...roll, ...place })),
     )
   },
 })
