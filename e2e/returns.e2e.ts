@@ -10,7 +10,7 @@ import {
 import { HOSTILE, recordsOf } from './forms/form'
 import { expect, test, type App } from './support'
 import { inspect } from './support/inspect'
-import { chooseGoods, flipSwitches, lineTotals, rollInputs } from './support/lines'
+import { chooseGoods, flipSwitches, lineTotals, pickAxis, rollInputs } from './support/lines'
 import { rows } from './support/lists'
 
 test.use({ viewport: { width: 360, height: 780 } })
@@ -196,16 +196,54 @@ test('bh: a void sales return is copied into a new one', async ({ app }) => {
   expect(copy.requestId).not.toBe(first.requestId)
 })
 
-test('bh: a colour that has no SKU does not keep the old one', async ({ app }) => {
-  await app.login('bh')
-  await app.open(`${SALE}/bhindex`)
-  await addLine(app, '选择商品', async () => {
-    await fillGoods(app, 'bh')
-    await typeCount(app, 'bh')
-    await app.field('颜色').fill('没有的颜色')
+for (const user of ['textile', 'zd', 'bh'] as const) {
+  test(`${user}: a colour that has no SKU does not keep the old one`, async ({ app }) => {
+    await app.login(user)
+    for (const [pages, label, side] of [
+      [SALE, '关联销售单', 'sale'],
+      [PURCHASE, '关联采购单', 'purchase'],
+    ] as const) {
+      await app.open(`${pages}/${prefixes[user]}index`)
+      await link(app, label, `${groups[user]}/${side}Order/list`)
+      await editLine(app, `${pages}/${prefixes[user]}orderItems`, async () => {
+        if (side === 'sale') return app.field('颜色').fill('没有的颜色')
+        const skuPath = `${groups[user]}/${user === 'bh' ? 'bhProduct' : 'product'}/getSku`
+        await app.control('fail-next', { path: skuPath })
+        const other = user === 'bh' ? '卡其' : '黑色'
+        await app.sends(skuPath, () => app.suggest('颜色', other))
+      })
+      const { items } = await save(app, `${groups[user]}/${side}Refund`)
+      expect(items[0]).toMatchObject({ skuId: '', productId: expect.any(String) })
+    }
   })
-  const { items } = await save(app, '/grocery/saleRefund')
-  expect(items[0]).toMatchObject({ colorName: '没有的颜色', skuId: '', num: '7', refundCount: 7 })
+}
+
+test('xb: cells that were applied to all specs count under each of them', async ({ app }) => {
+  await app.login('xb')
+  for (const [pages, path] of [
+    [SALE, '/zdb/saleRefund'],
+    [PURCHASE, '/zdb/purchaseRefund'],
+  ] as const) {
+    await app.open(`${pages}/xbindex`)
+    await addLine(app, '选择商品', async () => {
+      await fillGoods(app, 'xb')
+      await pickAxis(app, '选择规格', '24寸')
+      await app.tap('应用到所有规格中')
+      await app.answer('是否确定应用到所有规格中？')
+      await typeCount(app, 'xb')
+    })
+    // The edited line's own spec is emptied: the line gives way to the other spec's.
+    await editLine(app, `${pages}/xborderItems`, async () => {
+      await app.field('雾蓝').fill('')
+      await pickAxis(app, '选择规格', '24寸')
+      await app.top.getByRole('button', { name: '24寸' }).click()
+      await pickAxis(app, '选择颜色', '银灰')
+      await app.field('银灰').fill('2')
+    })
+    const { items } = await save(app, path)
+    expect(items.map(({ refundCount }) => refundCount)).toEqual(['2', '7'])
+    expect(items[0]?.specId).toBe(items[1]?.specId)
+  }
 })
 
 test('a purchase order is returned in part, and the return leads back to it', async ({ app }) => {
@@ -272,6 +310,24 @@ for (const [pages, path, start, step, note] of [
     await expect(app.field('货物状态')).toHaveValue(`待生成${step}`)
   })
 }
+
+test('the copy of a picked return can be edited, and offers nothing that needs an id', async ({
+  app,
+}) => {
+  await app.login()
+  const returns = await recordsOf(app, 'textile', 'purchaseRefunds')
+  const { id } = returns.find((one) => one.materialStatus)!
+  await app.page.route('**/purchaseRefund/detail*', async (route) => {
+    const answer = await (await route.fetch()).json()
+    Object.assign(answer.data, { status: 3, materialStatus: 2, hasOutStock: 1 })
+    await route.fulfill({ json: answer })
+  })
+  await app.open(`${PURCHASE}/index`, { id })
+  await more(app, '复制新增')
+  await expect(app.field('退货原因')).toBeEditable()
+  await expect(app.text('更多')).toBeHidden()
+  expect(await save(app, '/purchaseRefund')).not.toHaveProperty('id')
+})
 
 test('a submission that fails after its save is repeated alone', async ({ app }) => {
   await app.login('approval')

@@ -13,8 +13,8 @@ type WarehouseLine = Pick<OrderItem, 'warehouseId' | 'warehouseName' | 'skuId' |
 
 type StockQuery = { skuIds: Id[]; warehouseIds?: Id[] }
 
-/** The warehouses a line can choose from. A line without one takes the first when they arrive. */
-export function useLineWarehouse(line: Ref<WarehouseLine>) {
+/** The warehouses a line can choose from. With `presets`, a line without one takes the first. */
+export function useLineWarehouse(line: Ref<WarehouseLine>, { presets = true } = {}) {
   const list = shallowRef<Warehouse[]>([])
 
   /** Answers whether the line is now in another warehouse. */
@@ -28,7 +28,7 @@ export function useLineWarehouse(line: Ref<WarehouseLine>) {
     const query = { companyId: session.companyId, pageSize: 1000, status: 1, pid: '0' }
     list.value = await rowsOf($api.warehouse.dropdownList.post(query))
     const [first] = list.value
-    if (first && !hasId(line.value.warehouseId)) choose(first)
+    if (presets && first && !hasId(line.value.warehouseId)) choose(first)
   }
   const loaded = load().catch(reportError)
 

@@ -34,8 +34,13 @@ export const supplierSide: ReturnSide = {
   }),
 }
 
-/** Who bought the goods, and where they went. */
 // prettier-ignore
-export const buyerOf = (order: LinkedOrder): ReturnForm => pick(order, [
+const BUYER = [
   'salesman', 'salesmanName', 'storeId', 'storeName', 'warehouseId', 'warehouseName',
-])
+] as const
+
+/** Who bought the goods, and where they went. Nothing stays of an order linked before. */
+export const buyerOf = (order: LinkedOrder): ReturnForm => ({
+  ...emptyFields(BUYER),
+  ...pick(order, BUYER),
+})

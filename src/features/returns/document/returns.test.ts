@@ -4,8 +4,16 @@ import { fakeServer, ok } from '@/common/testing'
 import { returnBody, useReturn, type ReturnLine } from '@/documents/returns'
 import { inPage } from '@/documents/testing'
 import type { Query } from '@/platform/navigation'
+import { storage } from '@/platform/storage'
 import { purchaseEditions } from './purchase/editions'
-import { bhReturn, textileReturn, xbReturn, zdReturn, type SaleEdition } from './sale/editions'
+import {
+  bhReturn,
+  KEYS,
+  textileReturn,
+  xbReturn,
+  zdReturn,
+  type SaleEdition,
+} from './sale/editions'
 import { rollFigures } from './sale/lines'
 import { refundPrice } from './sale/prices'
 import { useSalesReturn } from './sale/useSalesReturn'
@@ -63,6 +71,27 @@ test.each([
   [textileReturn, { isTempCustomer: 1, customerName: '散客' }, { customerName: '' }],
 ])('what linking takes of an order, case %#', async (edition, order, taken) => {
   expect((await openSale(edition, order, {})).body).toMatchObject({ saleOrderId: 5, ...taken })
+})
+
+test.each([textileReturn, bhReturn])(
+  "the phone's stock-in switch is not put on a stored return, case %#",
+  async (edition) => {
+    storage.set(KEYS.inStock, true)
+    const { body } = await openSale(edition, { status: 2 }, { id: '5' })
+    storage.set(KEYS.inStock, false)
+    expect(Number(body.isAutoEnterStock)).toBe(0)
+  },
+)
+
+test('a second order leaves nothing of the first', async () => {
+  serve({ salesman: 3, storeId: 8 })
+  const page = await inPage(() => useReturn(purchaseEditions.default))
+  await page.selectPurchaseOrder({ id: 5 })
+  vi.restoreAllMocks()
+  serve({})
+  await page.selectPurchaseOrder({ id: 5 })
+  await flushPromises()
+  expect(returnBody(page, 1)).toMatchObject({ salesman: '', storeId: 1 })
 })
 
 test('a converted bh line without rolls gets a row of what was entered', async () => {

@@ -74,12 +74,14 @@ const conversionOf = ({ useMiaConver, priceForAfterConver }: Conversion) => ({
 
 const switchesOfRecord = (record: ReturnForm): ReturnForm => ({
   ...conversionOf(record),
-  ...pick(record, ['isAutoEnterStock', 'hasInStock']),
+  isAutoEnterStock: isOn(record.isAutoEnterStock),
+  hasInStock: isOn(record.hasInStock),
 })
 
 /** Goods that were bought for the sale never were in stock. The phone remembers none of this. */
 const fieldsOfOrder = (order: LinkedOrder): ReturnForm => ({
-  ...pick(order, ['salesman', 'salesmanName']),
+  salesman: order.salesman ?? '',
+  salesmanName: order.salesmanName ?? '',
   ...conversionOf(order),
   ...(isOn(order.isSalePurchase) && { isAutoEnterStock: false }),
 })

@@ -47,6 +47,7 @@ export function useSoldGoods() {
   const goods = useGoods(editor, {
     getSkuPrice,
     keepsEmptied: true,
+    picksAxes: ({ productNumber }) => productNumber,
     onChange: ({ field, typed }) => field === 'product' && !typed && write({ totalPieces: '' }),
     onSku: (sku, from) =>
       from === 'product' && write({ costPrice: sku.unitPrice || sku.enterUnitPrice }),
