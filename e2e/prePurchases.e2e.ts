@@ -1,5 +1,6 @@
 import type { PrePurchase } from '@/api/types/pre-order'
 import { addLine, chooseParty, fillGoods } from './forms/documentSteps'
+import { recordsOf } from './forms/form'
 import { expect, test, type App, type DemoUser } from './support'
 import { inspect } from './support/inspect'
 import { chooseGoods, flipSwitches, pickAxis } from './support/lines'
@@ -207,6 +208,10 @@ for (const user of ['zd', 'bh'] as const) {
     await app.at(`${LISTS}/${user}PrePurchaseList`)
     await expect(row).toContainText('部分转采购单')
     await look(app, `${user}-list`)
+    const seeded = (await recordsOf(app, user, 'purchasePreOrders')).find(
+      ({ status }) => status === 3,
+    )
+    await expect(rows(app, `${seeded?.number}`)).toContainText(`订货日期：${seeded?.orderTime}`)
     await row.getByText('商品：').click()
     await app.at(`${PAGES}/${user}PreOrderIndex`)
     await look(app, `${user}-saved`)

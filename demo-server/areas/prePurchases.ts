@@ -79,6 +79,9 @@ function seed(session: Session) {
   const [account] = settleAccounts.rows(company)
   const { confirmed, open } = Status
 
+  // Those that sales pre-orders were turned into have been given a supplier since.
+  for (const made of bookings.rows(company)) made.supplierId ||= suppliers.rows(company)[0]?.id
+
   for (const [index, status] of [confirmed, Status.void, confirmed, open, confirmed].entries()) {
     const createTime = daysAgo(20 - index * 5, '09:40:00')
     const deposit = {

@@ -21,8 +21,7 @@ const prePurchase = (user: Edition): Form => ({
       `${user === 'bh' ? '/grocery' : ''}/purchasePreOrder/detail`,
       user === 'xb' ? NEW_LINES : {},
     ),
-    // One that was made from a sales pre-order has no supplier yet.
-    editable: ({ status, supplierId }) => status === 2 && Boolean(supplierId),
+    editable: ({ status, sourceId }) => status === 2 && !sourceId,
   },
 })
 
