@@ -102,6 +102,16 @@ test('a note is made, confirmed and turned into a sales order', async ({ app }) 
   await app.at(NOTE)
   await app.tap('打印/分享')
   await app.at('/pages/tabbar/saleOrder/sub/print')
+  await app.back()
+
+  await app.at(NOTE)
+  await app.tap('查看销售单')
+  await app.at('/pages/tabbar/saleOrder/index')
+  await app.tap('更多')
+  await app.page.getByText('删除', { exact: true }).filter({ visible: true }).last().click()
+  await app.sends('/saleDistribution/detail', () => app.answer(/删除/))
+  await app.at(NOTE)
+  await expect(app.text('转销售单')).toBeVisible()
 })
 
 test('a stock roll is taken once, and goes with its colour', async ({ app }) => {

@@ -94,7 +94,9 @@ export const documentStates = {
   [orderStatusCancel]: '3',
 }
 
-export const approvalStates = { 不限: '', 待提交: '0', 审批中: '2', 审批通过: '1', 审批不通过: '3' }
+export const approvalChoices = { 待提交: '0', 审批中: '2', 审批通过: '1', 审批不通过: '3' }
+
+export const approvalStates = { 不限: '', ...approvalChoices }
 
 interface Printed {
   printNum?: Numeric

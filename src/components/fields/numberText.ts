@@ -5,14 +5,19 @@ export interface NumberRules {
   maxlength?: number
 }
 
+// Chinese keyboards type full-width signs and "。" for the point. A minus replaces a preset 0.
+const plainOf = (typed: string) =>
+  typed.normalize('NFKC').replaceAll('。', '.').trim().replace(/^0-/, '-')
+
+export const startsWithMinus = (typed: string) => plainOf(typed).startsWith('-')
+
 /**
  * What is kept of typed or pasted text: digits, one point, and a leading minus where allowed or
  * where the text `before` had one. The point stays even without decimals, so that 2.5 is never 25.
  */
 export function numberText(typed: string, rules: NumberRules = {}, before = '') {
   const { decimals = Infinity, signed = false, maxlength = Infinity } = rules
-  // Chinese keyboards type full-width digits and "。" for the point.
-  const plain = typed.normalize('NFKC').replaceAll('。', '.').trim()
+  const plain = plainOf(typed)
   const sign = (signed || before.startsWith('-')) && plain.startsWith('-') ? '-' : ''
   const [whole = '', ...fractions] = plain.replace(/[^\d.]/g, '').split('.')
   if (fractions.length > 1 && before.includes('.')) return before

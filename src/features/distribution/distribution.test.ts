@@ -12,6 +12,7 @@ import { useLinePicking } from './picking/useLinePicking'
 import { toItemCloth } from './pickingNote'
 import { noteNumberOf, rollIdOf } from './scan/labels'
 import { pickOf, rowOfScan, spokenSize } from './scan/pickedRolls'
+import { watchQuantityKeys } from './scan/quantityKeys'
 import { useRollScan } from './scan/useRollScan'
 
 vi.mock('@/common/speech')
@@ -121,6 +122,34 @@ describe('a scanned roll', () => {
     expect(requests.at(-1)?.data).toMatchObject({ totalCount: 100, totalPieces: 1 })
     expect(vi.mocked(speak).mock.calls.flat()).toEqual(['109点36码', '重复扫码'])
     expect(page.readonly.value).toBe(true)
+  })
+
+  it('joins after a confirmation that fails', async () => {
+    let answerPick!: (answer: unknown) => void
+    fakeServer(({ path }) => {
+      if (path.endsWith('/distribution')) return new Promise((done) => (answerPick = done))
+      if (path === '/unitConvert/detail') return ok([])
+      return ok(path === '/stock/scan' ? yards : { id: 3, skuId: 5 })
+    })
+    const page = await inPage(() => useRollScan('3'))
+    const saving = page.save()
+    await flushPromises()
+    const scanning = page.scan('T|1')
+    await flushPromises()
+    expect(page.stockList.value).toHaveLength(0)
+    answerPick({ code: 500, message: '库存不足' })
+    await Promise.allSettled([saving, scanning])
+    expect(page.stockList.value).toHaveLength(1)
+  })
+
+  it("leaves a typed quantity without its label's first digits", () => {
+    const input = document.createElement('input')
+    const endsQuantity = watchQuantityKeys()
+    const keys = { 0: '2', 200: '0', 900: '7', 910: '7', 920: '$' }
+    for (const [at, key] of Object.entries(keys)) {
+      if (!endsQuantity({ key, timeStamp: Number(at) }, input)) input.value += key
+    }
+    expect(input.value).toBe('20')
   })
 })
 

@@ -66,6 +66,7 @@ export function useStockList(
   }
 
   function chooseWarehouse({ id, name }: Named) {
+    if (String(id ?? '') === String(filter.warehouseId ?? '')) return
     Object.assign(filter, { warehouseId: id, warehouseName: name })
     return load()
   }

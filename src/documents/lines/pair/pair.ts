@@ -41,7 +41,7 @@ export function pairStockText(stock?: AvailableStock) {
   const second = isOn(stock.otherUnitNum)
     ? `/${stock.otherUnitNum}${stock.otherUnitName ?? ''}`
     : ''
-  return `${stock.num ?? 0}${stock.unitName}${second}`
+  return `${stock.num ?? 0}${stock.unitName ?? ''}${second}`
 }
 
 /** For a line's card. */

@@ -1,6 +1,6 @@
 /** The inputs of a roll's cell and of a group's head. */
 import type { ClothRoll } from '@/api/types/document'
-import { numberText } from '@/components/fields'
+import { numberText, startsWithMinus } from '@/components/fields'
 
 export interface RollColumn<Roll = ClothRoll> {
   field: keyof Roll & string
@@ -33,7 +33,9 @@ export const colorDiffHead: RollColumn = {
 /** What stays of a typed text. */
 export function cleanEntry(text: string, keyboard: RollColumn['keyboard'], before = '') {
   if (keyboard === 'text') return text
+  if (keyboard !== 'numeric') return numberText(text, { signed: true }, before)
+  // Like the point, a minus stays until the cell is left, and holds off the digits after it.
+  if (startsWithMinus(text)) return before && text.endsWith(before) ? before : '-'
   // A slip of the finger must not unfold into a million rolls.
-  if (keyboard === 'numeric') return numberText(text, { decimals: 0, maxlength: 4 }, before)
-  return numberText(text, { signed: true }, before)
+  return numberText(text, { decimals: 0, maxlength: 4 }, before)
 }

@@ -33,6 +33,12 @@ export function useRollEntry<Roll extends ClothRoll>(grid: Grid<Roll>) {
     sheet.edit(row, { [column.field]: text } as Partial<Roll>)
   }
 
+  function left(row: RollRow<Roll>, { field, keyboard }: RollColumn<Roll>) {
+    const text = String(row.roll[field] ?? '')
+    if (keyboard !== 'numeric' || !/[-.]$/.test(text)) return
+    sheet.edit(row, { [field]: text.slice(0, -1) } as Partial<Roll>)
+  }
+
   function focused(row: RollRow<Roll>, column: RollColumn<Roll>) {
     if (column.field !== 'count' || !sheet.addsByHand()) return
     const hasSpare = neighboursOf(row).findLast((other) => other !== row && !isFilled(other.roll))
@@ -54,7 +60,7 @@ export function useRollEntry<Roll extends ClothRoll>(grid: Grid<Roll>) {
 
   const focusSpare = () => focus(sheet.rows.value.find(({ roll }) => isEmpty(roll)))
 
-  return { isEditable: grid.isEditable, focusSpare, type, focused, confirm }
+  return { isEditable: grid.isEditable, focusSpare, type, focused, left, confirm }
 }
 
 export type RollEntry<Roll extends ClothRoll> = ReturnType<typeof useRollEntry<Roll>>

@@ -52,7 +52,7 @@ export function useRollScan(id: Id) {
   })
 
   const lookups = new Set<Promise<unknown>>()
-  let confirming = false
+  let confirmation: Promise<unknown> | undefined
 
   const isListed = (rollId: Id) =>
     stockList.value.some((row) => sameValue(row.stockCountId, rollId))
@@ -72,7 +72,10 @@ export function useRollScan(id: Id) {
 
   async function scan(text: string) {
     const rollId = rollIdOf(text)
-    if (!rollId || confirming) return
+    if (!rollId) return
+    // A roll that joined the list now would look booked without being so. If that fails, it joins.
+    if (confirmation) await Promise.allSettled([confirmation])
+    if (readonly.value) return
     const lookup = getCloth(rollId).catch(reportLostScan)
     lookups.add(lookup)
     await lookup
@@ -112,9 +115,8 @@ export function useRollScan(id: Id) {
   const save = guard(async () => {
     toast('已点击')
     while (lookups.size > 0) await Promise.all(lookups)
-    // A roll that joined the list now would look booked without being so.
-    confirming = true
-    await confirm().finally(() => (confirming = false))
+    confirmation = confirm().finally(() => (confirmation = undefined))
+    await confirmation
   })
 
   return { line, loading, readonly, stockList, scan, delItem, mergeCloth, save }

@@ -1,0 +1,31 @@
+import { computed, ref } from 'vue'
+import { numberText, startsWithMinus, type NumberRules } from './numberText'
+
+/**
+ * `numberText` for one input. A minus that it does not take is shown alone and holds off the digits
+ * typed after it, so that -3 is never 3. Meanwhile the number is empty.
+ */
+export function useNumberInput() {
+  const refusing = ref(false)
+
+  /** The number's text once the input reads `typed`. */
+  function take(typed: string, rules: NumberRules, before: string) {
+    const takesMinus = rules.signed || (!refusing.value && before.startsWith('-'))
+    if (takesMinus || !startsWithMinus(typed)) {
+      const text = numberText(typed, rules, refusing.value ? '' : before)
+      refusing.value = false
+      return text
+    }
+    const isBeforeDigits = !refusing.value && /[1-9]/.test(before) && typed.endsWith(before)
+    if (isBeforeDigits) return before
+    refusing.value = true
+    return ''
+  }
+
+  return {
+    take,
+    /** What the input shows in the number's place. */
+    refused: computed(() => (refusing.value ? '-' : undefined)),
+    leave: () => void (refusing.value = false),
+  }
+}
