@@ -116,6 +116,15 @@ describe('numbers', () => {
     expect(await afterKeys(stored, rules, keys)).toBe(held)
   })
 
+  it('keeps a number that a refused minus is put in front of', async () => {
+    const field = mount(NumberField, { props: { label: '单价', modelValue: '12' } })
+    const input = field.get('input')
+    input.element.value = '-12'
+    input.element.setSelectionRange(1, 1)
+    await input.trigger('input')
+    expect(input.element.value).toBe('12')
+  })
+
   it('refuses a second point without moving the first', () => {
     expect(numberText('1.2.5', {}, '12.5')).toBe('12.5')
   })

@@ -7,9 +7,11 @@ import { numberText, startsWithMinus, type NumberRules } from './numberText'
  */
 export function useNumberInput() {
   const refusing = ref(false)
+  let wholeText: string | undefined
 
   /** The number's text once the input reads `typed`. */
   function take(typed: string, rules: NumberRules, before: string) {
+    if (wholeText !== undefined && typed !== wholeText) return numberText(typed, rules, before)
     const takesMinus = rules.signed || (!refusing.value && before.startsWith('-'))
     if (takesMinus || !startsWithMinus(typed)) {
       const text = numberText(typed, rules, refusing.value ? '' : before)
@@ -24,6 +26,8 @@ export function useNumberInput() {
 
   return {
     take,
+    /** For a Vant field's `@input.capture`: it also formats the text before the caret, to place that. */
+    noteInput: ({ target }: Event) => void (wholeText = (target as HTMLInputElement).value),
     /** What the input shows in the number's place. */
     refused: computed(() => (refusing.value ? '-' : undefined)),
     leave: () => void (refusing.value = false),
