@@ -13,6 +13,8 @@ export type GridStockLine = StockDocumentItem<GridCell[]>
 
 const MODE = GridMode.specFirst
 const STYLE = { styleType: 3 }
+/** A line's rows are saved with its values, so only rows that agree in them may join. */
+const SHARED = ['warehouseId', 'productName', 'unitId', 'unitPrice'] as const
 
 function oneCellPerColor(cells: readonly GridCell[]) {
   const byColor = new Map<string, GridCell>()
@@ -26,7 +28,7 @@ function oneCellPerColor(cells: readonly GridCell[]) {
 
 /** A line in the document's warehouse keeps none of its own, so it follows when that is changed. */
 const linesOf = (items: GridStockLine[], form: StockForm): GridStockLine[] =>
-  groupCells(items.map(namedAsOnPage), MODE, { shared: ['warehouseId'] }).map((line) => ({
+  groupCells(items.map(namedAsOnPage), MODE, { shared: SHARED }).map((line) => ({
     ...line,
     warehouseId: sameValue(line.warehouseId, form.warehouseId) ? undefined : line.warehouseId,
     cloth: oneCellPerColor(line.cloth),

@@ -9,7 +9,7 @@ export function useXbLine() {
   const grid = useGrid()
   const editor = useLineEditor<Line>({
     blank: blankLine,
-    ready: (): void => grid.load(editor.line.value),
+    ready,
     problem: (edited): string | undefined => identityProblem(edited) ?? grid.problem(),
     finish: (edited): Line | Line[] => (editor.readonly ? edited : grid.linesOf(edited)),
     appendsRest: true,
@@ -22,5 +22,12 @@ export function useXbLine() {
       if (field === 'product' && !typed) grid.load()
     },
   })
+
+  function ready() {
+    const line = editor.line.value
+    line.productTypeName = useProductTypes().find(line.productType)?.name ?? line.productTypeName
+    grid.load(line)
+  }
+
   return { editor, identity, grid }
 }

@@ -40,6 +40,11 @@ describe('the sheet', () => {
     ])
   })
 
+  it('keeps different goods without a SKU apart', () => {
+    const typed = ['米白', '烟灰', '米白'].map((colorName) => entry('', { skuId: '', colorName }))
+    expect(gatherLines(typed).map(({ list }) => list?.length)).toEqual([2, 1])
+  })
+
   it("sends later lines first, each entry with its line's book figures and its own count", () => {
     const [first, second] = gatherLines(items)
     const whole = { totalCount: 25, totalPieces: 2, totalDiffNum: -5.5, remark: '潮' }

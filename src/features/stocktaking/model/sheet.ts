@@ -1,7 +1,7 @@
 /** The server keeps an item for each batch and dye vat; the sheet shows a line for each SKU and warehouse. */
 import type { CountItem, CountLine, CountRoll } from '@/api/stockTaking'
 import { round, subtract, sumBy } from '@/common/decimal'
-import type { Numeric } from '@/common/values'
+import { hasId, type Numeric } from '@/common/values'
 import { groupRolls } from '@/documents/lines/rolls/grouping'
 import { isFilled } from '@/documents/lines/rolls/roll'
 
@@ -17,8 +17,15 @@ const lengthOf = (rolls: readonly CountRoll[]) =>
     LINE_PLACES,
   )
 
+/** Typed goods have no SKU. Their names keep them apart, since an edited line renames its entries. */
+function placeOf(item: CountItem) {
+  const goods = hasId(item.skuId) ? [String(item.skuId)] : [item.productName, item.colorName]
+  return { item, goods: JSON.stringify(goods), warehouseId: item.warehouseId }
+}
+
 export function gatherLines(items: readonly CountItem[]): CountLine[] {
-  return groupRolls(items, ['skuId', 'warehouseId']).map((entries) => {
+  return groupRolls(items.map(placeOf), ['goods', 'warehouseId']).map((alike) => {
+    const entries = alike.map(({ item }) => item)
     const book = entries.flatMap((entry) => entry.clothObj ?? [])
     const counted = entries.flatMap((entry) => entry.realClothObj ?? [])
     const [totalCount, realCount] = [lengthOf(book), lengthOf(counted)]
