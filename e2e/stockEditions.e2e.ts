@@ -1,5 +1,6 @@
 import { addLine } from './forms/documentSteps'
 import { expect, test, type App, type DemoUser } from './support'
+import { approveFully } from './support/approval'
 import { choosePicture, typeScan } from './support/devices'
 import { inspect } from './support/inspect'
 import { chooseGoods, pickAxis } from './support/lines'
@@ -44,13 +45,7 @@ async function submitAndApprove(app: App, name: string, whileInApproval: () => P
   await app.expectToast('提交审批成功！')
   expect(app.requests.filter(({ path }) => path.endsWith('/operation'))).toEqual([])
   await whileInApproval()
-  for (const caption of ['审批中', '审批通过']) {
-    await app.tap('审批')
-    await app.sends('/flow/task/complete', () => app.answer('审核', '同意'))
-    await expect(app.text('审核')).toBeHidden()
-    await app.settled()
-    await app.expectTitle(`${name}-${caption}`)
-  }
+  await approveFully(app, name)
   const number = await app.field(`${name}号`).inputValue()
   await app.back()
   await expect(rows(app, number)).toContainText('审批通过')

@@ -1,5 +1,6 @@
 import type { CountItem } from '@/api/stockTaking'
 import { expect, test, type App } from './support'
+import { approveFully } from './support/approval'
 import { inspect } from './support/inspect'
 import { chooseGoods, lineTotals, rollInputs, rollValues, typeRolls } from './support/lines'
 import { filterBy, rows, search } from './support/lists'
@@ -89,6 +90,32 @@ test('a line of the plan is counted, and the completed sheet sets the stock', as
   await look(app, 'count-records')
   const asked = await app.sends('/inventory/list', () => filterBy(app, '状态', '待盘点'))
   expect(asked).toEqual({ ...paging, inventoryStatus: '0', startTime: '', endTime: '' })
+})
+
+test('under a flow only the approval of a completed sheet sets the stock', async ({ app }) => {
+  await app.login('approval')
+  const before = await stockIn(app, '门市仓', 'approval')
+  await app.open(SHEET)
+  await app.pick('结束时间')
+  await app.tap('添加单项')
+  await app.at(LINE)
+  await app.pick('仓库', '门市仓')
+  await chooseGoods(app, '水洗亚麻', '雾蓝')
+  await rollInputs(app).first().fill('52.5')
+  await app.tap('确定')
+  await app.at(SHEET)
+  await app.tap('保存')
+  await app.expectTitle('盘点单-待提交')
+  await app.tap('盘点完成')
+  const completed = await app.sends('/inventory/check', () => app.answer('是否确定盘点完成？'))
+  expect(completed).toMatchObject({ status: 2, inventoryStatus: 1 })
+  expect(await stockIn(app, '门市仓', 'approval')).toBe(before)
+
+  await app.tap('提交审批')
+  const started = await app.sends('/approvalFlow/start', () => app.answer('是否要进行提交审批'))
+  expect(started).toMatchObject({ key: 'stockOutflow' })
+  await approveFully(app, '盘点单')
+  expect(await stockIn(app, '门市仓', 'approval')).toBeCloseTo(before - 7.5)
 })
 
 test('the books are read at each choice, and leave the line with its goods', async ({ app }) => {

@@ -1,4 +1,5 @@
 import { expect, test, type App } from './support'
+import { approveFully } from './support/approval'
 import { inspect } from './support/inspect'
 import { chooseGoods, lineTotals, rollValues, typeRolls } from './support/lines'
 import { filterBy, rows } from './support/lists'
@@ -139,6 +140,9 @@ test('under a flow a transfer stays open until it is approved', async ({ app }) 
   const started = await confirm(app, '提交审批', '是否要进行提交审批该操作', '/approvalFlow/start')
   expect(started).toMatchObject({ key: 'transferOrder' })
   await app.expectTitle('调拨单-审批中')
-  await expect(app.text('审批')).toBeVisible()
   await expect(app.text('保存')).toHaveCount(0)
+  const number = await app.field('调拨单号').inputValue()
+  await approveFully(app, '调拨单')
+  await app.back()
+  await expect(rows(app, number)).toContainText('待配货')
 })

@@ -2,8 +2,7 @@
 import { computed } from 'vue'
 import type { DocumentRecord } from '@/api/types/document'
 import { allowsPrinting } from '@/common/companyConfig'
-import { sameValue } from '@/common/values'
-import { ApprovalState, type DocumentState } from './state'
+import { storedApprovalIs, type DocumentState } from './state'
 
 export interface ActionRule<Command extends string, Form extends DocumentRecord = DocumentRecord> {
   text: string
@@ -52,11 +51,17 @@ export const usualActions = {
     primary: true,
     when: ({ readOnly, may }) => !readOnly && may(['add', 'edit']),
   },
+  /** Asks for no right. */
+  plainSave: {
+    text: '保存',
+    run: 'save',
+    primary: true,
+    when: (state) => !state.confirmed && !storedApprovalIs(state, 'inApproval'),
+  },
   reopen: {
     text: '修改',
     run: 'reopen',
-    when: ({ confirmed, form, may }) =>
-      confirmed && !sameValue(form.approveStatus, ApprovalState.approved) && may('edit'),
+    when: (state) => state.confirmed && !storedApprovalIs(state, 'approved') && state.may('edit'),
   },
   print: {
     text: '打印/分享',

@@ -43,6 +43,10 @@ export interface DocumentState<Form extends DocumentRecord = DocumentRecord> ext
   may(action: string | readonly string[]): boolean
 }
 
+/** Unlike the stage, this holds also where the flow has been taken down since. */
+export const storedApprovalIs = ({ form }: DocumentState, state: keyof typeof ApprovalState) =>
+  sameValue(form.approveStatus, ApprovalState[state])
+
 export const isLocked = (stage: Stage) => stage.confirmed || stage.voided || stage.inApproval
 
 /** What follows the document's name in the title, by `status`. */

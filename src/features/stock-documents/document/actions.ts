@@ -1,5 +1,4 @@
-import { sameValue } from '@/common/values'
-import { ApprovalState, usualActions, type ActionRule } from '@/documents'
+import { storedApprovalIs, usualActions, type ActionRule } from '@/documents'
 
 export type StockCommand =
   'save' | 'submit' | 'taskStart' | 'toReset' | 'decide' | 'getDetShow' | 'remove' | 'reopen'
@@ -9,19 +8,12 @@ const afterSubmitting: ActionRule<StockCommand>[] = [
   usualActions.decide,
   { text: '删除', run: 'remove', danger: true, when: ({ saved, approved }) => saved && !approved },
   { ...usualActions.flowRecord, more: false },
-  {
-    text: '保存',
-    run: 'save',
-    primary: true,
-    when: ({ confirmed, form }) =>
-      !confirmed && !sameValue(form.approveStatus, ApprovalState.inApproval),
-  },
+  usualActions.plainSave,
   {
     text: '修改',
     run: 'reopen',
     primary: true,
-    when: ({ saved, confirmed, form }) =>
-      saved && confirmed && !sameValue(form.approveStatus, ApprovalState.approved),
+    when: (state) => state.saved && state.confirmed && !storedApprovalIs(state, 'approved'),
   },
 ]
 

@@ -35,7 +35,10 @@ export const blankGoodsLine = (): GoodsStockLine => ({
 })
 
 const card = (line: GoodsStockLine, state: DocumentState) =>
-  goodsCard(line, state, { pieces: Number(line.totalPieces) > 0 ? `/${line.totalPieces}匹` : '' })
+  goodsCard(line, state, {
+    captioned: true,
+    pieces: Number(line.totalPieces) > 0 ? `/${line.totalPieces}匹` : '',
+  })
 
 const bodyOf = (
   lines: GoodsStockLine[],

@@ -1,6 +1,5 @@
 import type { TransferOrder } from '@/api/transfer'
-import { sameValue } from '@/common/values'
-import { ApprovalState, usualActions, type ActionRule, type DocumentState } from '@/documents'
+import { storedApprovalIs, usualActions, type ActionRule, type DocumentState } from '@/documents'
 import { isAt, isSimpleFlow } from '../progress'
 
 type State = DocumentState<TransferOrder>
@@ -10,14 +9,11 @@ type Command =
   | 'taskStart' | 'decide' | 'getDetShow'
 type Rule = ActionRule<Command, TransferOrder>
 
-/** The buttons heed the approval state even without a flow. */
-const approvalIs = ({ form }: State, state: number) => sameValue(form.approveStatus, state)
-
 const remove = (isDraft: (state: State) => boolean): Rule => ({
   text: '删除',
   run: 'remove',
   danger: true,
-  when: (state) => state.saved && isDraft(state) && !approvalIs(state, ApprovalState.approved),
+  when: (state) => state.saved && isDraft(state) && !storedApprovalIs(state, 'approved'),
 })
 
 const revoke: Rule = {
@@ -28,12 +24,7 @@ const revoke: Rule = {
 
 const staged: Rule[] = [
   remove(({ open }) => open),
-  {
-    text: '保存',
-    run: 'save',
-    primary: true,
-    when: (state) => !state.confirmed && !approvalIs(state, ApprovalState.inApproval),
-  },
+  usualActions.plainSave,
   revoke,
   {
     text: '配货完成',

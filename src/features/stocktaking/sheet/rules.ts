@@ -3,7 +3,7 @@ import { session } from '@/common/session'
 import { joinDistinct } from '@/common/texts'
 import { sameValue } from '@/common/values'
 import {
-  ApprovalState,
+  storedApprovalIs,
   colorText,
   emptyFields,
   productText,
@@ -67,9 +67,6 @@ export const countCard = (line: CountLine): LineCardView => ({
 
 type Command = 'taskStart' | 'decide' | 'getDetShow' | 'remove' | 'save' | 'takingDone' | 'revoke'
 
-/** Saving, completing and withdrawing heed the approval state even without a flow. */
-const approvalIs = ({ form }: State, state: number) => sameValue(form.approveStatus, state)
-
 export const countActions = (withdraws: boolean): ActionRule<Command, CountSheet>[] => [
   { ...usualActions.submit, when: (state) => state.saved && usualActions.submit.when(state) },
   usualActions.decide,
@@ -80,21 +77,16 @@ export const countActions = (withdraws: boolean): ActionRule<Command, CountSheet
     when: (state) => state.saved && !state.approved && !isCounted(state),
   },
   { ...usualActions.flowRecord, more: false },
-  {
-    text: '保存',
-    run: 'save',
-    primary: true,
-    when: (state) => !state.confirmed && !approvalIs(state, ApprovalState.inApproval),
-  },
+  usualActions.plainSave,
   {
     text: '盘点完成',
     run: 'takingDone',
-    when: (state) => state.saved && state.open && !approvalIs(state, ApprovalState.approved),
+    when: (state) => state.saved && state.open && !storedApprovalIs(state, 'approved'),
   },
   {
     text: '撤回',
     run: 'revoke',
     when: (state) =>
-      withdraws && state.saved && state.confirmed && !approvalIs(state, ApprovalState.approved),
+      withdraws && state.saved && state.confirmed && !storedApprovalIs(state, 'approved'),
   },
 ]
