@@ -1,4 +1,5 @@
 import { addLine } from './forms/documentSteps'
+import { recordsOf } from './forms/form'
 import { expect, test, type App } from './support'
 import { inspect } from './support/inspect'
 import { rows } from './support/lists'
@@ -86,4 +87,66 @@ test('what is typed over a choice drops what belonged to it', async ({ app }) =>
     customerId: '',
     items: [{ colorName: '客供色', skuId: '' }],
   })
+})
+
+test('another product or a colour without a SKU keeps nothing of the old SKU', async ({ app }) => {
+  await startBoard(app)
+  await addLine(app, '添加单项', async () => {
+    await chooseCloth(app)
+    await app.suggest('品名', '水洗亚麻')
+    await expect(app.field('颜色')).toHaveValue('')
+  })
+  await addLine(app, '添加单项', async () => {
+    await chooseCloth(app)
+    await app.page.route('**/product/getSku?*', (route) => route.fulfill({ json: { code: 0 } }))
+    await app.suggest('颜色', '雾蓝')
+  })
+  const { items } = await save(app)
+  expect(items).toMatchObject([
+    { skuId: '', colorId: '' },
+    { skuId: '', colorName: '雾蓝' },
+  ])
+  const [line] = items as { sku: object; skus: object[]; productObj: { skus: object[] } }[]
+  expect([line?.sku, line?.skus]).toEqual([{}, line?.productObj.skus])
+})
+
+test("a record is kept in its customer's currency", async ({ app }) => {
+  await app.control('configure', { username: 'textile', showStatus: { moreCurrency: true } })
+  const currencies = await recordsOf(app, 'textile', 'currencies')
+  const currencyId = currencies.find(({ name }) => name === '美元')?.id
+  await app.page.route('**/customer/dropdownList', async (route) => {
+    const json = await (await route.fetch()).json()
+    for (const customer of json.data.data) customer.currencyId = currencyId
+    await route.fulfill({ json })
+  })
+  await startBoard(app)
+  await addLine(app, '添加单项', () => chooseCloth(app))
+  await expect(rows(app)).toContainText('$')
+  expect(await save(app)).toMatchObject({ currencyId, currencyName: '美元', currencySign: '$' })
+})
+
+test('under a flow a record is submitted as it is stored, and then approved', async ({ app }) => {
+  await app.login('approval')
+  await app.open(LIST)
+  await rows(app, '待提交').getByText('商品：').click()
+  await app.expectTitle('色卡送板单-待提交')
+  await app.shot('color-card-to-submit')
+  await inspect(app, 'colour-card record to submit')
+  await app.tap('提交审批')
+  expect(
+    await app.sends('/approvalFlow/start', () => app.answer('是否要进行提交审批该操作')),
+  ).toMatchObject({ key: 'colorCardRecord' })
+  expect(app.sentTo('/colorCardReceive/insertOrUpdate')).toEqual([])
+
+  for (const caption of ['审批中', '审批通过']) {
+    await app.tap('审批')
+    await app.field('审批意见').fill('可以寄出')
+    await app.sends('/flow/task/complete', () => app.answer('审核', '同意'))
+    await expect(app.text('审核')).toBeHidden()
+    await app.expectTitle(`色卡送板单-${caption}`)
+    await app.shot(`color-card-${caption}`)
+  }
+  for (const button of ['保存', '修改', '删除']) await expect(app.text(button)).toBeHidden()
+  await app.tap('审核记录')
+  await expect(app.top.getByText('审批意见：可以寄出')).toHaveCount(2)
 })

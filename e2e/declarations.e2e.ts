@@ -30,7 +30,10 @@ async function logIn(app: App, inBatches: 0 | 1) {
 async function fillNew(app: App) {
   await app.tap('新增')
   await app.at(PAGE)
-  await app.suggest('客户', '杭州雅致服饰')
+  await app.tap('选择')
+  await app.at('/sub-customer/selCustomerList')
+  await app.tap('杭州雅致服饰')
+  await app.at(PAGE)
   await addLine(app, '添加订单项', async () => {
     await chooseGoods(app, '全棉府绸', '藏青')
     await app.field('数量').fill('10.3')
@@ -240,4 +243,37 @@ test('under a flow a declaration is saved again before it is submitted', async (
   expect(body).toMatchObject({ status: 2, approveStatus: 0 })
   await app.expectTitle('客户订单-审批中')
   await expect(button(app, '撤销审批')).toBeVisible()
+})
+
+test("another product is not priced by the old one's tiers", async ({ app }) => {
+  await logIn(app, 0)
+  await app.page.route('**/product/getSku?*', async (route) => {
+    const json = await (await route.fetch()).json()
+    json.data.bulkPrices = [50, 10].map((startNum) => ({ startNum, unitPrice: 500 / startNum }))
+    await route.fulfill({ json })
+  })
+  await app.open(PAGE)
+  await addLine(app, '添加订单项', async () => {
+    await chooseGoods(app, '全棉府绸', '藏青')
+    await app.field('数量').pressSequentially('60')
+    await expect(app.field('单价')).toHaveValue('10')
+    await chooseGoods(app, '水洗亚麻')
+    await app.field('数量').fill('20')
+    await app.settled()
+    await expect(app.field('单价')).toHaveValue('10')
+  })
+})
+
+test("a warehouse's name reaches the batch page whatever it is made of", async ({ app }) => {
+  const warehouseName = '东&西#1仓 100%'
+  await logIn(app, 1)
+  await app.page.route('**/saleDeclaration/detail*', async (route) => {
+    const json = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...json, data: { ...json.data, warehouseName } } })
+  })
+  await openConfirmed(app)
+  await app.tap('转配货单')
+  await app.at(BATCH)
+  await expect(app.field('配货仓库')).toHaveValue(warehouseName)
+  await expect(app.top.getByRole('checkbox')).toHaveCount(2)
 })

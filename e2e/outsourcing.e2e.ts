@@ -1,6 +1,14 @@
+import { recordsOf } from './forms/form'
 import { expect, test, type App } from './support'
 import { inspect } from './support/inspect'
-import { chooseGoods, flipSwitches, lineTotals, rollValues, typeRolls } from './support/lines'
+import {
+  chooseGoods,
+  flipSwitches,
+  lineTotals,
+  rollInputs,
+  rollValues,
+  typeRolls,
+} from './support/lines'
 import { applyFilterPopup, filterPopup, rows, search } from './support/lists'
 
 const AT = '/sub-factory/process'
@@ -221,4 +229,70 @@ test('a receipt line converts, adjusts, and forgets the fees of the rolls that i
   await app.answer('码转米0.9144')
   await expect(lineTotals(app)).toContainText('数量：85.95')
   await expect(app.top.getByLabel('入库', { exact: true }).first()).toHaveValue('42.98')
+})
+
+for (const [order, editor, outCount] of [
+  ['outProcess2', 'orderItems', 20],
+  ['outProcess3', 'orderItems3', 15],
+] as const) {
+  test(`a split roll retyped from 20 to 15 in ${editor} takes ${outCount}`, async ({ app }) => {
+    await app.login()
+    await app.open(`${AT}/${order}`)
+    await startIssue(app, editor, '水洗亚麻', '雾蓝')
+    await flipSwitches(app, '调库存')
+    await app.tap('调库存')
+    await app.top.getByRole('checkbox', { name: /^60米/ }).click({ clickCount: 2 })
+    await app.field('出库数量').fill('20')
+    await confirmLine(app, `sub/${editor}`)
+    await rollInputs(app).first().fill('15')
+    await confirmLine(app, order)
+
+    const { outExitList } = await app.sends(SAVE, () => app.tap('提交生产'))
+    const [roll] = (outExitList as { cloth: { count: string; outCount: string }[] }[])[0]!.cloth
+    expect([Number(roll?.count), Number(roll?.outCount)]).toEqual([15, outCount])
+  })
+}
+
+test('a typed product is name and number, also where the company keeps them apart', async ({
+  app,
+}) => {
+  await app.login()
+  await app.control('configure', { username: 'textile', config: { productNameAndNumberSplit: 1 } })
+  await app.open(`${AT}/outProcess2`)
+  await app.tap('选择出库商品')
+  await app.at(`${AT}/sub/orderItems`)
+  await app.field('商品').fill('来料&#%')
+  await app.suggest('单位', '米')
+  await app.field('数量').pressSequentially('2.5')
+  await confirmLine(app, 'outProcess2')
+  expect(await app.sends(SAVE, () => app.tap('提交生产'))).toMatchObject({
+    outExitList: [{ productName: '来料&#%', totalCount: 2.5 }],
+  })
+})
+
+test('under a flow the title and the buttons follow the approval', async ({ app }) => {
+  await app.login('approval')
+  const [order] = await recordsOf(app, 'approval', 'dyeingOrders')
+  let state = {}
+  await app.page.route('**/outProcedure/getById', async (route) => {
+    const json = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...json, data: { ...json.data, ...state } } })
+  })
+  for (const [status, approveStatus, caption, buttons] of [
+    [2, 0, '待提交', ['删除', '提交生产', '生产完成']],
+    [2, 2, '审批中', ['删除']],
+    [2, 3, '审批不通过', ['删除', '提交生产', '生产完成']],
+    [1, 1, '审批通过', []],
+  ] as const) {
+    state = { status, approveStatus }
+    await app.open(`${AT}/outProcess2`, { id: order?.id ?? '' })
+    await app.expectTitle(`染色单-${caption}`)
+    const offered = app.top.getByRole('button', {
+      name: /^(删除|提交生产|生产完成|撤销|提交审批)$/,
+    })
+    await expect(offered).toHaveCount(buttons.length)
+    for (const button of buttons) await expect(app.text(button)).toBeVisible()
+    await app.back()
+    await app.at('/pages/tabbar/home/index')
+  }
 })

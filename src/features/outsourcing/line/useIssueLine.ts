@@ -85,6 +85,7 @@ export function useIssueLine(kind: Kind) {
 
   const priceType = () => (sameValue(line.value.clothType, BULK) ? BULK : CUT)
   const identity = useLineIdentity(editor, {
+    oneName: true,
     keepsEmptied: true,
     keepsPicture: true,
     picksAxes: ({ productNumber }) => productNumber,
@@ -128,13 +129,11 @@ export function useIssueLine(kind: Kind) {
   function takeFromStock(rolls: ClothRoll[]) {
     write({ unitPrice: averageCost(rolls) ?? line.value.unitPrice })
     const warehouse = warehouses.list.value.find(({ id }) => sameValue(id, line.value.warehouseId))
-    if (warehouse) warehouses.choose(warehouse)
+    if (warehouse) write({ warehouseName: warehouse.name })
   }
 
   function confirmWarehouse(warehouse: Named) {
-    if (sameValue(warehouse.id, line.value.warehouseId)) return
-    warehouses.choose(warehouse)
-    stockRolls.drop()
+    if (warehouses.choose(warehouse)) stockRolls.drop()
   }
 
   return { editor, identity, sheet, totals, warehouses, stockRolls, confirmWarehouse, recompute }

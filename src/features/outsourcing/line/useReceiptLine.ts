@@ -3,7 +3,7 @@ import type { Named } from '@/api/types/common'
 import type { ClothRoll } from '@/api/types/document'
 import type { GoodsReceiptLine as Line, MaterialIssueLine } from '@/api/types/outsourcing'
 import { divide, round, toNumber } from '@/common/decimal'
-import { hasId, isOn, sameValue } from '@/common/values'
+import { hasId, isOn } from '@/common/values'
 import {
   applyAdjustment,
   convertQuantity,
@@ -52,6 +52,7 @@ export function useReceiptLine(kind: Kind) {
   const warehouses = useLineWarehouse(line)
   const loadStock = useAvailableStock(line)
   const identity = useLineIdentity(editor, {
+    oneName: true,
     keepsEmptied: true,
     keepsPicture: true,
     picksAxes: ({ productNumber }) => productNumber,
@@ -76,9 +77,7 @@ export function useReceiptLine(kind: Kind) {
   }
 
   function confirmWarehouse(warehouse: Named) {
-    if (sameValue(warehouse.id, line.value.warehouseId)) return
-    warehouses.choose(warehouse)
-    dropRollsInStock()
+    if (warehouses.choose(warehouse)) dropRollsInStock()
   }
 
   function convertLine({ coefficient, price, unitId, unitName }: RatioConversion) {

@@ -83,3 +83,11 @@ test('a loaded order keeps its follower and delivery type', () => {
     outProcessId: '2',
   })
 })
+
+test("a stored date keeps its seconds in the header, but not in the freight's", () => {
+  const form = { ...withFreight('顺达'), processTime: '2025-03-01 08:05:30' }
+  expect(orderBody(draft({ form }), 2, 'key')).toMatchObject({
+    processTime: '2025-03-01 08:05:30',
+    supplierOtherOrder: { orderTime: '2025-03-01 08:05' },
+  })
+})

@@ -53,7 +53,8 @@ const isNamed = (line: GoodsReceiptLine) => Boolean(line.productName)
 const freightOf = ({ form, accountItems }: OrderDraft) =>
   freightBody(
     form.supplierOtherOrder,
-    { orderTime: form.processTime, salesman: form.followedId },
+    // The freight is dated to the minute, though a stored order's date comes with seconds.
+    { orderTime: form.processTime?.slice(0, 16), salesman: form.followedId },
     accountItems,
   )
 
