@@ -172,6 +172,52 @@ test('a changed material is not bought under its old SKU', async ({ app }) => {
   expect(purchase).toHaveProperty('colorId')
 })
 
+test('a purchase leaves the unsaved edits of its order alone', async ({ app }) => {
+  await openWaitingOrder(app, '基本信息')
+  await app.field('合同号').fill('HT-&#%')
+  await app.tap('物料清单')
+  await press(app, '防爆拉链', '删除')
+  await app.answer('是否要删除该单项')
+  await rows(app, '牛津布').getByRole('heading').click()
+  await app.field('所需数量').fill('700')
+  await handBack(app, '保存')
+  await press(app, '牛津布', '采购')
+  await expect(app.field('采购总数量')).toHaveValue('440')
+  await app.settled()
+  await app.sends(PURCHASE, () => app.tap('保存'))
+  await app.at(ORDER)
+  await expect(rows(app)).toHaveText([/所需数量：700.*查看采购/])
+  expect(await save(app)).toMatchObject({
+    contractNo: 'HT-&#%',
+    bomItems: [{ materialCount: '700', preorderCount: 440 }],
+  })
+})
+
+test('another product takes the materials with it, but asks about those worked on', async ({
+  app,
+}) => {
+  async function change(product: string, answer?: string) {
+    await app.tap('基本信息')
+    await app.suggest('成品', product)
+    if (answer) await app.answer('是否清空原来的物料清单', answer)
+    await app.tap('物料清单')
+  }
+  await app.tap('新增生产单')
+  await app.field('生产总数量').fill('10')
+  await change('万向轮拉杆箱')
+  await expect(rows(app)).toHaveCount(2)
+  await change('牛皮托特包')
+  await expect(rows(app)).toHaveCount(0)
+
+  await change('万向轮拉杆箱')
+  await press(app, '牛津布', '删除')
+  await app.answer('是否要删除该单项')
+  await change('牛皮托特包', '取消')
+  await expect(rows(app)).toHaveText([/防爆拉链/])
+  await change('万向轮拉杆箱', '确定')
+  await expect(rows(app)).toHaveText([/牛津布.*所需数量：15/, /防爆拉链/])
+})
+
 test('a purchase joins the pre-order that its material already has', async ({ app }) => {
   await openWaitingOrder(app, '物料清单')
   await press(app, '牛津布', '采购')

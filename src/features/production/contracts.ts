@@ -10,7 +10,7 @@ export const productionOrderPage = defineContract<{
   saveBomItems: SaveLine<BomItem>
   saveAssetItems: SaveLine<AssetItem>
   saveProcedureItems: SaveLine<ProcedureItem>
-  /** Reads the saved order again. */
+  /** Reads the saved order again for its purchases. What has not been saved stays as typed. */
   getOrderDet(): Promise<void>
 }>('productionOrderPage')
 

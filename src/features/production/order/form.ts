@@ -64,6 +64,15 @@ export const loadReceipt = (order: ProductionOrder): OrderForm => ({
   preorderSourceItems: order.preorderSourceItems ?? [],
 })
 
+/** Takes from the stored order only what a purchase changes. */
+export function takePurchases(form: OrderForm, order: ProductionOrder) {
+  form.preorderSourceItems = order.preorderSourceItems ?? []
+  for (const { id, preorderId, preorderCount } of order.bomItems ?? []) {
+    const line = form.bomItems.find((held) => sameValue(held.id, id))
+    if (line) Object.assign(line, { preorderId, preorderCount })
+  }
+}
+
 export function importedProcedure(line: ProcedureItem): ProcedureItem {
   const employees = (line.employeeList ?? []).map(({ employeeId, employeeName, roleId }) => ({
     employeeId,

@@ -1,10 +1,11 @@
 import { $api } from '@/api'
 import type { ProductHit } from '@/api/types/product'
-import type { SpecAndColor } from '@/api/types/production'
+import type { BomItem, ProductionOrder, SpecAndColor } from '@/api/types/production'
 import { createTurns } from '@/common/async'
 import { dataOf, rowsOf } from '@/common/request'
 import { hasId, pick, sameValue, type Id } from '@/common/values'
 import { useCandidates } from '@/components/typeAhead'
+import { showModal } from '@/platform/dialogs'
 import { lookUpFigures } from '../lines/figures'
 import { NO_SPEC_OR_COLOR } from '../lines/rules'
 import { archivedMaterial } from './form'
@@ -28,15 +29,33 @@ export function useFinishedProduct(doc: OrderPage) {
         .map((line) => lookUpFigures(line, () => doc.form.warehouseId)),
     )
 
-  /** Never over lines that the order already has. */
+  // An edit replaces its line and a save replaces them all, so identity tells what is untouched.
+  let brought: BomItem[] = []
+  const isAsBrought = () =>
+    doc.form.bomItems.length === brought.length &&
+    brought.every((line, index) => line === doc.form.bomItems[index])
+  const mayReplace = () => doc.form.bomItems.length === 0 || isAsBrought()
+
+  /** Never over lines that were typed, changed or saved. */
   async function getBomList() {
     const isLatest = turns.take()
-    if (!hasId(doc.form.productId) || doc.form.bomItems.length > 0) return
+    if (!hasId(doc.form.productId) || !mayReplace()) return
     const sku = pick(doc.form, ['productId', 'colorId', 'specId'])
     const lines = await rowsOf($api.manufactureOrder.bomList.post(sku))
-    if (!isLatest() || doc.form.bomItems.length > 0) return
+    if (!isLatest() || lines.length === 0 || !mayReplace()) return
     doc.form.bomItems = lines.map((line) => archivedMaterial(line, doc.form.produceTotal))
+    brought = [...doc.form.bomItems]
     await refreshFigures()
+  }
+
+  /** The materials of the former product go with it; if they are the user's work, on consent. */
+  async function changeProduct(product: ProductionOrder) {
+    const hadProduct = hasId(doc.form.productId)
+    turns.cancel()
+    Object.assign(doc.form, product, NO_SPEC_OR_COLOR)
+    const content = '成品已更换，是否清空原来的物料清单？'
+    if (mayReplace() || (hadProduct && (await showModal({ content })))) doc.form.bomItems = []
+    await getBomList()
   }
 
   async function takeUnit(id: Id) {
@@ -47,15 +66,11 @@ export function useFinishedProduct(doc: OrderPage) {
 
   async function selectProduct({ id, name }: ProductHit) {
     if (sameValue(id, doc.form.productId)) return
-    Object.assign(doc.form, { productId: id, productName: name ?? '' }, NO_SPEC_OR_COLOR)
-    await Promise.all([takeUnit(id), getBomList()])
+    await Promise.all([changeProduct({ productId: id, productName: name ?? '' }), takeUnit(id)])
   }
 
-  function typeProduct(productName: string) {
-    if (!productName) return
-    turns.cancel()
-    const unpicked = { productId: '', unitId: '', unitName: '', ...NO_SPEC_OR_COLOR }
-    Object.assign(doc.form, { productName, ...unpicked })
+  async function typeProduct(productName: string) {
+    if (productName) await changeProduct({ productName, productId: '', unitId: '', unitName: '' })
   }
 
   // The archive is kept by SKU, so it may have lines only once spec and colour are known.

@@ -6,7 +6,7 @@ import type { Answer, DocumentPage } from '@/documents'
 import { toast } from '@/platform/dialogs'
 import { offer, usePage } from '@/platform/navigation'
 import { productionOrderPage, type SaveLine } from '../contracts'
-import { archiveKey, loadReceipt, newOrder, orderBody, type OrderForm } from './form'
+import { archiveKey, loadReceipt, newOrder, orderBody, takePurchases, type OrderForm } from './form'
 
 export type OrderPage = DocumentPage<OrderForm, ProductionOrder>
 
@@ -36,7 +36,7 @@ export function useProductionOrder() {
     saveBomItems: saveInto(() => doc.form.bomItems),
     saveAssetItems: saveInto(() => doc.form.assetItems),
     saveProcedureItems: saveInto(() => doc.form.procedureItems),
-    getOrderDet: doc.reload,
+    getOrderDet: () => doc.reload({ take: (order) => takePurchases(doc.form, order) }),
   })
 
   const saveOrder = (status: number) =>
