@@ -137,7 +137,7 @@ test('finished work is submitted, kept as a draft and approved in part', async (
 
   const number = (await rows(app, '33个').innerText()).match(/SC\d+/)?.[0] ?? ''
   await app.open('/sub-procedure/processProgress', { number })
-  await expect(rows(app)).toHaveCount(8)
+  await expect(rows(app)).toHaveCount(6)
   await expect(rows(app, '累计返工数量：3')).toContainText('完成数量：30')
   await look(app, 'progress')
   await filterBy(app, '状态', '已完成')

@@ -1,25 +1,11 @@
 /** A new user's first day, from the menus alone: one product and one customer, from stock to money. */
 import { expect, test, type App } from './support'
-import { backTo, depthOf } from './support/inspect'
 import { chooseGoods, flipSwitches, lineTotals, typeRolls } from './support/lines'
 import { rows } from './support/lists'
+import { menu } from './support/menu'
 
 const PRODUCT = '天丝牛仔'
 const CUSTOMER = '宁波远洋服饰'
-
-/** Goes back to the tabs and opens an entry of the function centre. */
-async function menu(app: App, entry: string) {
-  const tab = app.top.getByRole('tab', { name: '功能', exact: true })
-  await app.settled()
-  while (!(await tab.isVisible())) {
-    await backTo(app, (await depthOf(app)) - 1)
-  }
-  await tab.click()
-  await app.at('/pages/tabbar/func/index')
-  await app.tap(entry)
-  await expect(tab).toBeHidden()
-  await app.settled()
-}
 
 /** Submits the saved document in front and passes both steps of its flow. */
 async function approve(app: App) {

@@ -42,7 +42,7 @@ test('a task is dispatched, reported once, corrected, paused and continued', asy
   await app.expectToast('派工成功！')
   await app.at(TASKS)
 
-  await openFromRow(app, TASKS, '报工', FORM, '林志远')
+  await openFromRow(app, TASKS, '报工', FORM, /包装.*林志远/)
   await app.tap('确定')
   await app.expectToast('报工数量不能为空！')
   await app.field('报工数量').fill('30')
@@ -72,7 +72,7 @@ test('a task is dispatched, reported once, corrected, paused and continued', asy
   await app.tap('待审批')
   await app.at(FORM)
   await app.tap('一键完成')
-  await expect(app.field('报工数量')).toHaveValue('800.00')
+  await expect(app.field('报工数量')).toHaveValue('300.00')
   await expect(app.text('完工')).toBeHidden()
   await app.field('报工数量').fill('35')
   const corrected = await app.sends(`${REPORT}/update`, () => app.tap('确定'))
@@ -140,9 +140,9 @@ test('a supervisor cannot report more than a self-finishing task has left', asyn
   await openFromRow(app, TASKS, '主管报工', BATCH, '无指派')
   await app.tap('确定')
   await app.expectToast('生产人员不能为空!')
-  for (const text of ['900', '8001']) {
+  for (const text of ['900', '3001']) {
     await app.field('报工数量').fill(text)
-    await expect(app.field('报工数量')).toHaveValue('800')
+    await expect(app.field('报工数量')).toHaveValue('300')
   }
   await app.tap('请选择')
   await app.at('/sub-factory/newXb/allEmpView')
@@ -151,7 +151,7 @@ test('a supervisor cannot report more than a self-finishing task has left', asyn
   await app.at(BATCH)
   await app.tap('确定')
   await app.expectToast('请填写员工报工数量！')
-  await app.field('许静报工数量').fill('600.1')
+  await app.field('许静报工数量').fill('100.1')
   await app.field('冯德胜报工数量').pressSequentially('700')
   await app.expectToast('总员工报工数量不能超过待报工数量！')
   await expect(app.field('冯德胜报工数量')).toHaveValue('199.9')
@@ -159,7 +159,7 @@ test('a supervisor cannot report more than a self-finishing task has left', asyn
   await look(app, 'batch')
   const { dtoList } = await app.sends(`${TASK}/reportBatch`, () => app.tap('完工'))
   expect(dtoList).toMatchObject([
-    { quantity: '600.1', directFinish: true, images: [] },
+    { quantity: '100.1', directFinish: true, images: [] },
     { quantity: 199.9, employeeId: id, workHours: '' },
   ])
   await app.at(DETAIL)

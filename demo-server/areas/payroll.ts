@@ -1,16 +1,10 @@
-/** Piece-work wages: what the approved finish records earn, less the deductions for losses. */
-import type { PayrollLine } from '@/api/types/report'
-import type { FinishRecord } from '@/api/types/shop-floor'
-import { Collection, cycle, daysAgo, defineArea, groupBy, minus, paged } from '../core/index.ts'
-import { select, sum, times, type Company, type ListQuery } from '../core/index.ts'
+/** Piece-work wages: what approved work earns, less the deductions for losses. */
+import { defineArea, groupBy, minus, paged, select, sum } from '../core/index.ts'
+import type { Company, ListQuery } from '../core/index.ts'
 import { workshopMenu } from '../trade/production.ts'
-import { allSkus } from './products.ts'
+import { APPROVED, finishedWork } from '../trade/workshop.ts'
 import { employees, stores } from './staff.ts'
 import { warehouses } from './warehouses.ts'
-
-export const finishRecords = new Collection<FinishRecord & PayrollLine>('finishRecords')
-
-const APPROVED = 3
 
 const SEARCH = {
   date: 'approveTime',
@@ -19,9 +13,9 @@ const SEARCH = {
 }
 
 const payrollLines = (company: Company) =>
-  finishRecords.where(company, { state: APPROVED }).flatMap((record) => {
+  finishedWork(company).flatMap((record) => {
     const stored = employees.find(company, record.employeeId)
-    if (!stored) return []
+    if (!stored || record.state !== APPROVED) return []
     const employee = employees.view(company, stored)
     const [store] = stores.rows(company)
     const [warehouse] = warehouses.rows(company)
@@ -35,7 +29,6 @@ const payrollLines = (company: Company) =>
       warehouseId: warehouse?.id,
       warehouseName: warehouse?.name,
       finishCount: record.approveCount,
-      totalCost: record.confirmCost ? times(record.approveCount, record.cost) : 0,
     }
   })
 
@@ -53,12 +46,6 @@ function summaries(company: Company, query: ListQuery) {
 const losses = (company: Company) =>
   payrollLines(company).filter((line) => Number(line.lossCount) > 0)
 
-const procedures = [
-  { procedureCode: 'GX001', procedureName: '开料', cost: 1.2 },
-  { procedureCode: 'GX002', procedureName: '车缝', cost: 4.5 },
-  { procedureCode: 'GX004', procedureName: '包装', cost: 0.8 },
-]
-
 export default defineArea({
   routes: {
     'POST /xbc/procedureEmployee/payrollList': (query: ListQuery, { company }) =>
@@ -72,38 +59,6 @@ export default defineArea({
     'POST /xbc/finishRecord/prollDetailAggr': (query: ListQuery, { company }) => ({
       lossTotal: sum(select(losses(company), query, SEARCH), (line) => line.lossPrice),
     }),
-  },
-
-  after: ['staff', 'products'],
-  seed(session) {
-    const { company } = session
-    for (const [index, age] of [34, 21, 15, 9, 6, 4, 2, 1].entries()) {
-      const { product, sku } = cycle(allSkus(company), index)
-      const orderNumber = `SC${daysAgo(age + 3)
-        .slice(0, 10)
-        .replaceAll('-', '')}001`
-      const lossCount = cycle([2, 0, 0], index)
-      finishRecords.add(session, {
-        ...cycle(procedures, index),
-        employeeId: employees.rows(company).at(cycle([-1, -3], index))?.id,
-        orderNumber,
-        orderProcedureNumber: `${orderNumber}-${(index % 3) + 1}`,
-        productName: product.name,
-        specName: sku.specName,
-        colorName: sku.colorName,
-        unitName: '件',
-        finishCount: 120 + 35 * index,
-        approveCount: 120 + 35 * index,
-        reworkCount: index % 2,
-        lossCount,
-        lossPrice: 18 * lossCount,
-        lossRemark: lossCount ? '裁片尺寸偏差' : '',
-        confirmCost: age > 1,
-        state: APPROVED,
-        createTime: daysAgo(age),
-        approveTime: daysAgo(age, '17:30:00'),
-      })
-    }
   },
 
   rights: [

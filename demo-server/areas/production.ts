@@ -3,7 +3,7 @@ import type { Archive, FinishedGoodsEntry, MaterialQuery } from '@/api/manufactu
 import type { ById } from '@/api/types/common'
 import type { MaterialPurchase } from '@/api/types/production'
 import type { Id } from '@/common/values'
-import { Collection, defineArea, isId, plus, refuse, same, Status } from '../core/index.ts'
+import { Collection, defineArea, isId, now, plus, refuse, same, Status } from '../core/index.ts'
 import type { Company, Session } from '../core/index.ts'
 import { seedProduction } from '../seeds/production.ts'
 import { purchasePreOrders } from '../trade/prePurchases.ts'
@@ -11,6 +11,7 @@ import { assets, completeMaterial, completeProcedure, occupied } from '../trade/
 import { materialPurchases, procedures, productionOrders } from '../trade/production.ts'
 import { purchaseOf, type Order } from '../trade/production.ts'
 import { bookStock, stockOf } from '../trade/stock.ts'
+import { finishedOn, openTasks, productionTasks } from '../trade/workshop.ts'
 import { products, skuOf } from './products.ts'
 
 /** One for each finished product, whatever its spec and colour. */
@@ -31,6 +32,30 @@ const skuIn = (company: Company, query: MaterialQuery) =>
 
 /** A name that is sent without its id replaces what was picked before. */
 const UNPICKED = { productId: '', specId: '', colorId: '', unitId: '' }
+
+function detailOf(company: Company, id: Id) {
+  const order = productionOrders.view(company, productionOrders.get(company, id))
+  const procedureItems = order.procedureItems?.map((line) => ({
+    ...line,
+    finishCount: finishedOn(company, line.id),
+  }))
+  return { ...order, procedureItems }
+}
+
+/** Confirming an order fixes its piece rates and opens its tasks. */
+function saveOrder(draft: Order, session: Session) {
+  const { company } = session
+  const confirms = same(draft.status, Status.confirmed)
+  const procedureItems = draft.procedureItems?.map((line) => ({
+    ...line,
+    confirmCost: confirms && Number(line.cost) > 0,
+    produceCount: line.produceCount || (confirms ? draft.produceTotal : line.produceCount),
+  }))
+  const order = productionOrders.save(session, { ...UNPICKED, ...draft, procedureItems })
+  const isRepeat = productionTasks.where(company, { produceOrderId: order.id }).length > 0
+  if (confirms && !isRepeat) openTasks(session, order, now())
+  return detailOf(company, order.id)
+}
 
 function stockEnter({ id, count, unitPrice }: FinishedGoodsEntry, session: Session) {
   const order = productionOrders.get(session.company, id)
@@ -94,15 +119,9 @@ export default defineArea({
   routes: {
     ...procedures.routes({ all: '/xbc/procedure/simpleList', detail: '/xbc/procedure/detail' }),
     ...assets.routes({ all: '/asset/simpleList', detail: '/asset/detail' }),
-    ...productionOrders.routes({
-      list: '/xbc/produceOrder/list',
-      detail: '/xbc/produceOrder/detail',
-    }),
-    'POST /xbc/produceOrder/insertOrUpdate': (draft: Order, session) =>
-      productionOrders.view(
-        session.company,
-        productionOrders.save(session, { ...UNPICKED, ...draft }),
-      ),
+    ...productionOrders.routes({ list: '/xbc/produceOrder/list' }),
+    'GET /xbc/produceOrder/detail': ({ id }: ById, { company }) => detailOf(company, id),
+    'POST /xbc/produceOrder/insertOrUpdate': saveOrder,
     'POST /xbc/produceOrder/enterCount': ({ id }: ById, { company }) => ({
       count: productionOrders.get(company, id).enterCount,
     }),

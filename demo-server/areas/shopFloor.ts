@@ -7,13 +7,13 @@ import { refuse, same, Status, sum } from '../core/index.ts'
 import type { Company, ListQuery, Session } from '../core/index.ts'
 import { procedures, productionOrders, stateOf, workshopMenu } from '../trade/production.ts'
 import { bookStock } from '../trade/stock.ts'
-import { finishRecords } from './payroll.ts'
+import { finishedOn, finishedWork, finishRecords, PENDING, progressIn } from '../trade/workshop.ts'
 import { employees } from './staff.ts'
 
 type Material = PickMaterialLine & { materialSkuId?: Id }
 type Picking = PickRecord & { materials?: Material[] }
 
-const [PENDING, RUNNING, DONE] = [1, 2, 3]
+const [RUNNING, DONE] = [2, 3]
 const stateCaption = (state: number) => (state === DONE ? '已完成' : '生产中')
 const keyword = ['procedureCode', 'procedureName', 'orderProcedureNumber', 'produceNumber']
 
@@ -60,23 +60,10 @@ const stations = (company: Company) =>
 const stationOf = (company: Company, orderProcedureId: unknown) =>
   stations(company).find(({ line }) => same(line.id, orderProcedureId)) ?? refuse('工序不存在')
 
-function progressOf(company: Company, filter: FinishRecord) {
-  const records = finishRecords.where(company, filter)
-  const approved = records.filter(({ state }) => state === DONE)
-  const pending = records.filter(({ state }) => state === PENDING)
-  return {
-    finishCount: sum(approved, (record) => record.approveCount),
-    tempFinishCount: sum(pending, (record) => record.finishCount),
-    reworkCount: sum(approved, (record) => record.reworkCount),
-    lossCount: sum(approved, (record) => record.lossCount),
-    approveTime: approved.at(-1)?.approveTime,
-  }
-}
-
 const orderProcedures = (company: Company) =>
   stations(company).map(({ order, line, place }) => {
     const filter = { orderProcedureId: line.id }
-    const isDone = minus(line.produceCount, progressOf(company, filter).finishCount) <= 0
+    const isDone = minus(line.produceCount, finishedOn(company, line.id)) <= 0
     const state = isDone || stateOf(order) === DONE ? DONE : RUNNING
     return {
       ...place,
@@ -99,8 +86,9 @@ const shares = (company: Company) =>
   stations(company).flatMap(({ order, line, place }) =>
     (line.employees ?? []).map((share, _, all) => {
       const produceCount = Math.ceil(Number(line.produceCount) / all.length)
-      const progress = progressOf(company, { procedureEmployeeId: share.id })
-      const state = progress.finishCount >= produceCount ? DONE : RUNNING
+      const work = finishedWork(company, { orderProcedureId: line.id })
+      const progress = progressIn(work.filter((one) => same(one.procedureEmployeeId, share.id)))
+      const state = progress.finishCount >= produceCount || stateOf(order) === DONE ? DONE : RUNNING
       return {
         ...place,
         ...share,
@@ -113,7 +101,7 @@ const shares = (company: Company) =>
         produceCount,
         surplusCount: minus(produceCount, progress.finishCount, progress.tempFinishCount),
         procedureProduceCount: line.produceCount,
-        procedureFinishCount: progressOf(company, { orderProcedureId: line.id }).finishCount,
+        procedureFinishCount: progressIn(work).finishCount,
         procedureCost: line.cost,
         produceOrderTime: order.orderTime,
         createTime: order.createTime,
@@ -185,14 +173,16 @@ function seed(session: Session) {
   for (const { order, line } of stations(company)) {
     const isFinished = stateOf(order) === DONE
     const place = order.procedureItems?.indexOf(line) ?? 0
-    if (!isFinished && place > 1) continue
+    if (isFinished ? finishedWork(company, { orderProcedureId: line.id }).length > 0 : place > 1)
+      continue
     const createTime = daysAgo(isFinished ? 24 - place : 4 - place, '16:40:00')
 
     for (const [turn, { id, employeeId }] of (line.employees ?? []).entries()) {
       const { produceCount } = shareOf(company, id)
       const finishCount = isFinished ? produceCount : 40 + 10 * turn
       const draft = { procedureEmployeeId: id, employeeId, vat: `A0${turn + 1}`, createTime }
-      const record = submit({ ...draft, finishCount }, session)
+      const loss = place === 0 && { lossCount: 2, lossPrice: 36, lossRemark: '裁片尺寸偏差' }
+      const record = submit({ ...draft, finishCount, ...(turn === 0 && loss) }, session)
       if (isFinished || place === 0)
         Object.assign(record, { state: DONE, approveCount: finishCount, approveTime: createTime })
     }
@@ -256,7 +246,7 @@ export default defineArea({
     },
   },
 
-  after: ['production', 'payroll'],
+  after: ['workReports'],
   seed,
 
   // prettier-ignore

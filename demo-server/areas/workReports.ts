@@ -1,114 +1,15 @@
 /** Production tasks, the work reported on them, and the wages that it earns. */
 import type { WorkFigures } from '@/api/staffHome'
 import type { ReportBody, WagePage } from '@/api/types/work-report'
-import type { Id, Numeric } from '@/common/values'
-import { Collection, defineArea, groupBy, NEWEST_FIRST, page, plus } from '../core/index.ts'
-import { refuse, same, sum, times } from '../core/index.ts'
-import type { Company, ListQuery, Session, Stored } from '../core/index.ts'
-import { seededTasks } from '../seeds/productionTasks.ts'
-import { procedures, workshopMenu } from '../trade/production.ts'
-import { jobs } from './jobs.ts'
-import { products } from './products.ts'
+import type { Id } from '@/common/values'
+import { defineArea, groupBy, now, page, refuse } from '../core/index.ts'
+import type { Company, ListQuery, Session } from '../core/index.ts'
+import { seedTasks } from '../seeds/productionTasks.ts'
+import { workshopMenu } from '../trade/production.ts'
+import { dispatch, FINISHED, PAUSED, RUNNING, TASK_STATES } from '../trade/workshop.ts'
+import { hoursOf, isApproved, quantityOf, wagesOf } from '../trade/workshop.ts'
+import { productionTasks, workReports, type Report } from '../trade/workshop.ts'
 import { employees } from './staff.ts'
-
-export interface Task {
-  productionOrderNumber: string
-  orderNumber: string
-  productName?: string
-  unitName: string
-  procedureId: Id
-  empIds: Id[]
-  taskQuantity: number
-  startTime: string
-  endTime: string
-  state: number
-  unitPrice?: number
-  timeUnitPrice?: number
-}
-
-export interface Report extends Pick<ReportBody, 'employeeId' | 'remark' | 'reportTime'> {
-  productionTaskId: Id
-  quantity: Numeric
-  workHours?: Numeric
-  images?: ReportBody['images']
-  approvalStatus?: number
-  /** Derived from the task's rates. */
-  salary?: number
-}
-
-const TASK_STATES = ['生产中', '已暂停', '已完工']
-const [RUNNING, PAUSED, FINISHED] = [0, 1, 2]
-
-const isApproved = (report: Report) => report.approvalStatus === 1
-const quantityOf = (reports: Report[]) => sum(reports, (report) => report.quantity)
-const hoursOf = (reports: Report[]) => sum(reports, (report) => report.workHours)
-const wagesOf = (reports: Report[]) => sum(reports, (report) => report.salary)
-
-/** What a task and its reports both show. */
-function workOf(task: Stored<Task>, company: Company) {
-  const { productionOrderNumber, productName, taskQuantity, unitName, procedureId } = task
-  const procedure = procedures.find(company, procedureId)
-  const assigned = task.empIds.flatMap((id) => employees.find(company, id) ?? [])
-  return {
-    productionOrderNumber,
-    productName,
-    taskQuantity,
-    unitName,
-    unitPrice: task.unitPrice,
-    timeUnitPrice: task.timeUnitPrice,
-    procedureId,
-    procedureName: procedure?.name,
-    jobId: procedure?.jobId,
-    jobName: jobs.find(company, procedure?.jobId)?.name,
-    employeeList: assigned.map(({ id, name }) => ({ id, name })),
-  }
-}
-
-export const productionTasks: Collection<Task> = new Collection<Task>('productionTasks', {
-  keyword: ['productionOrderNumber', 'productName', 'employeeNames'],
-  date: 'startTime',
-  orderBy: NEWEST_FIRST,
-  filters: { employeeId: ({ empIds }, id) => empIds.includes(id) },
-  view(task, company) {
-    const work = workOf(task, company)
-    const reports = workReports.where(company, { productionTaskId: task.id })
-    return {
-      ...work,
-      employeeNames: work.employeeList.map(({ name }) => name),
-      state$: TASK_STATES[task.state],
-      isTimeRelated: task.timeUnitPrice ? 1 : 0,
-      completeQuantity: quantityOf(reports),
-      approvalQuantity: quantityOf(reports.filter(isApproved)),
-      workHours: hoursOf(reports),
-    }
-  },
-})
-
-export const workReports: Collection<Report> = new Collection<Report>('workReports', {
-  defaults: { approvalStatus: 0 },
-  keyword: ['productionOrderNumber', 'productName', 'employeeName'],
-  date: 'reportTime',
-  orderBy: [{ field: 'reportTime', rule: 2 }],
-  filters: {
-    year: ({ reportTime }, year) => same(reportTime.slice(0, 4), year),
-    month: ({ reportTime }, month) => same(reportTime.slice(5, 7), month),
-  },
-  view(report, company) {
-    const task = productionTasks.get(company, report.productionTaskId)
-    const isLate = report.reportTime.slice(0, 10) > task.endTime
-    return {
-      ...workOf(task, company),
-      employeeName: employees.find(company, report.employeeId)?.name,
-      approvalStatus$: isApproved(report) ? '已审批' : '待审批',
-      state: Number(isLate),
-      state$: isLate ? '已逾期' : '未逾期',
-      salary: plus(
-        times(report.quantity, task.unitPrice),
-        times(report.workHours, task.timeUnitPrice),
-      ),
-    }
-  },
-})
 
 function addReports(bodies: ReportBody[], session: Session) {
   const task = productionTasks.get(session.company, bodies[0]?.id)
@@ -132,7 +33,8 @@ const setApproval =
   (approvalStatus: number) =>
   ({ ids }: { ids: Id[] }, { company }: Session) => {
     const reports = ids.map((id) => workReports.get(company, id))
-    for (const report of reports) report.approvalStatus = approvalStatus
+    const approveTime = approvalStatus ? now() : undefined
+    for (const report of reports) Object.assign(report, { approvalStatus, approveTime })
   }
 
 function figuresOf(reports: Report[]): WorkFigures {
@@ -173,8 +75,9 @@ export default defineArea({
       ...productionTasks.view(company, productionTasks.get(company, id)),
       reportList: workReports.select(company, { productionTaskId: id }),
     }),
-    'POST /xbc/xbsmProductionTask/dispatch': (body: { ids: Id[]; empIds: Id[] }, { company }) => {
-      for (const id of body.ids) productionTasks.get(company, id).empIds = body.empIds
+    'POST /xbc/xbsmProductionTask/dispatch': (body: { ids: Id[]; empIds: Id[] }, session) => {
+      for (const id of body.ids)
+        dispatch(session, productionTasks.get(session.company, id), body.empIds)
     },
     'POST /xbc/xbsmProductionTask/report': (body: ReportBody, session) =>
       addReports([body], session),
@@ -203,19 +106,7 @@ export default defineArea({
   },
 
   after: ['production'],
-  seed(session) {
-    const { company } = session
-    const seeds = seededTasks({
-      procedures: procedures.rows(company),
-      products: products.rows(company),
-      staff: employees.rows(company),
-      unitName: company.edition === 'xb' ? '个' : '米',
-    })
-    for (const { reports, ...task } of seeds) {
-      const { id } = productionTasks.add(session, task)
-      for (const report of reports) workReports.add(session, { ...report, productionTaskId: id })
-    }
-  },
+  seed: seedTasks,
 
   rights: [
     {
