@@ -199,7 +199,7 @@ test('another product takes the materials with it, but asks about those worked o
   async function change(product: string, answer?: string) {
     await app.tap('基本信息')
     await app.suggest('成品', product)
-    if (answer) await app.answer('是否清空原来的物料清单', answer)
+    if (answer) await app.answer('是否清空物料清单', answer)
     await app.tap('物料清单')
   }
   await app.tap('新增生产单')

@@ -53,7 +53,7 @@ export function useFinishedProduct(doc: OrderPage) {
     const hadProduct = hasId(doc.form.productId)
     turns.cancel()
     Object.assign(doc.form, product, NO_SPEC_OR_COLOR)
-    const content = '成品已更换，是否清空原来的物料清单？'
+    const content = '成品已更换，是否清空物料清单？'
     if (mayReplace() || (hadProduct && (await showModal({ content })))) doc.form.bomItems = []
     await getBomList()
   }

@@ -3,12 +3,16 @@ import type { ProductionOrder } from '@/api/types/production'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { presetStore, presetWarehouse, saveDocument, useDocument } from '@/documents'
 import type { Answer, DocumentPage } from '@/documents'
+import { useSource } from '@/lists'
 import { toast } from '@/platform/dialogs'
 import { offer, usePage } from '@/platform/navigation'
 import { productionOrderPage, type SaveLine } from '../contracts'
 import { archiveKey, loadReceipt, newOrder, orderBody, takePurchases, type OrderForm } from './form'
 
 export type OrderPage = DocumentPage<OrderForm, ProductionOrder>
+
+const useStoreGroups = () => useSource(() => $api.store.groupStoreList.post())
+export type StoreGroups = ReturnType<typeof useStoreGroups>['value']
 
 const api = $api.manufactureOrder
 
@@ -56,6 +60,7 @@ export function useProductionOrder() {
 
   return {
     doc,
+    groups: useStoreGroups(),
     saveOrder,
     upBomItems: writeBack((form) =>
       api.updateBom.post({

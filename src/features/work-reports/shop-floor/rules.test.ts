@@ -8,6 +8,7 @@ const order = {
     { id: 2, procedureCode: 'A', employees: [worker(12, 8), worker(13, 7)] },
     { id: 3, procedureCode: 'B', employees: [] },
     { id: 4, procedureCode: 'C' },
+    { id: 5, employees: [] },
   ],
 }
 
@@ -16,6 +17,7 @@ test.each([
   ['B', { orderProcedureId: 3 }],
   ['C', { orderProcedureId: 4, procedureEmployeeId: 0, employeeId: '', employeeName: '' }],
   ['D', {}],
+  ['', { orderProcedureId: 5 }],
 ])('a picking at procedure %s is booked on %j', (code, links) => {
   expect(pickingLinks(order, code)).toEqual(links)
 })

@@ -14,7 +14,10 @@ export function productText({ productNumber, productName = '' }: PickingOrder) {
 
 /** The procedure line that a picking is booked on, and who picks unless the user says otherwise. */
 export function pickingLinks({ procedureItems }: PickingOrder, procedureCode?: string): PickRecord {
-  const line = procedureItems?.findLast((item) => sameValue(item.procedureCode, procedureCode))
+  // A typed procedure may have no code.
+  const line = procedureItems?.findLast(
+    (item) => `${item.procedureCode ?? ''}` === `${procedureCode ?? ''}`,
+  )
   if (!line) return {}
   const links = { orderProcedureId: line.id, procedureId: line.procedureId }
   if (!line.employees) return { ...links, employeeId: '', employeeName: '', procedureEmployeeId: 0 }
