@@ -73,11 +73,15 @@ export function useProductRecord<Form extends Essentials>(options: ProductRecord
   })
 
   const unitList = options.unitList ?? useUnits()
-  watch(unitList, (rows) => {
-    const first = rows?.[0]
-    const needsUnit = !page.query.id && !record.value.stockUnitId
-    if (first && needsUnit) options.setStockUnit(record.value, first)
-  })
+  watch(
+    unitList,
+    (rows) => {
+      const first = rows?.[0]
+      const needsUnit = !page.query.id && !record.value.stockUnitId
+      if (first && needsUnit) options.setStockUnit(record.value, first)
+    },
+    { immediate: true },
+  )
 
   offer(supplierPicker, {
     selectSupplier: ({ id, name }) =>
