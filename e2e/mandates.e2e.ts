@@ -55,7 +55,9 @@ test('the work of a bound factory is followed, and the binding cancelled', async
   const open = await app.sends(RECORDS, () => filterBy(app, '状态', '未完成'))
   expect(open).toEqual({ pageNo: 1, pageSize: 20, keyword: FACTORY, notInStateList: [8] })
 
-  const asked = await app.sends('/yhc/procedureState/listForCurState', () => app.tap('贴合-加工中'))
+  const asked = await app.sends('/yhc/procedureState/listForCurState', () =>
+    app.tap('工序状态：贴合-加工中'),
+  )
   expect(asked.orderBy).toEqual([{ field: 'createTime', rule: 2 }])
   const popup = app.top.getByRole('dialog', { name: '工序进度' })
   await expect(popup.getByText(/完成时间/).filter({ visible: true })).toHaveCount(1)

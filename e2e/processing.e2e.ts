@@ -322,6 +322,10 @@ test('a general order takes rolls from stock, and is rolled up once saved', asyn
   })
 
   await app.tap('打卷：0米/0匹')
+  await app.tap('确定')
+  await expect(app.top.getByRole('dialog')).toHaveCount(0)
+  expect(app.sentTo('/yhc/productOrder/info/update')).toEqual([])
+  await app.tap('打卷：0米/0匹')
   await typeRolls(app, 40, 50.5)
   await expect(app.top.getByRole('dialog')).toContainText('少4.5米/多1匹')
   await look(app, 'roll-up')
@@ -341,7 +345,9 @@ test('stored rolls survive an edit on a phone that hides them', async ({ app }) 
   await rows(app, '修改中').getByRole('heading').click()
   await app.at(`${PROCESS}/process-pub`)
   await addLine(app, '麂皮绒/藏青', () => app.field('缸号').fill('B7'))
+  await app.field('客户').fill('新来的客户')
   expect(await save(app)).toMatchObject({
+    customerGroupName: '',
     skuItems: [{ vat: 'B7', totalCount: 220, cloth: [{ count: 100 }, { count: 120 }] }],
   })
 })
@@ -364,4 +370,23 @@ test('a late product detail does not reach a line that has another product by th
   await app.settled()
   await expect(app.field('底材')).toHaveValue('客供面料')
   await expect(app.field('单位')).toHaveValue('')
+})
+
+test('a late SKU does not reach a line that has another colour by then', async ({ app }) => {
+  await app.login()
+  await app.open(`${PROCESS}/process-pub`)
+  const held: Route[] = []
+  await app.page.route('**/product/getSku*', (route) => held.push(route))
+  await addLine(app, '添加单项', async () => {
+    await flipSwitches(app, '显示颜色')
+    await app.suggest('底布/布种', '针织底布')
+    await app.field('颜色').fill('米白')
+    await app.top.getByRole('option', { name: '米白' }).first().click()
+    await expect.poll(() => held.length).toBe(1)
+    await app.field('颜色').fill('客供色')
+    await app.field('颜色').blur()
+    await held[0]?.continue()
+    await app.settled()
+  })
+  expect(await save(app)).toMatchObject({ skuItems: [{ colorName: '客供色', skuId: '' }] })
 })

@@ -106,6 +106,8 @@ function itemRows(query: ListQuery, { company }: Session) {
       return {
         ...order,
         ...art,
+        ...figuresOf({ ...order, artItems: [art] }),
+        producePieces: art.producePieces || 0,
         artItems: [art],
         items: bases,
         customerRequire: order.customerRequire,

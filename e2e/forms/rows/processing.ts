@@ -1,3 +1,5 @@
+import { typeRolls } from '../../support/lines'
+import { rows } from '../../support/lists'
 import { addLaminationItem, addLayer, PROCESS } from '../../support/processing'
 import { addLine, chooseParty, OWN_KEY, storedAt } from '../documentSteps'
 import { HOSTILE, type Form, type StoredRow } from '../form'
@@ -66,6 +68,29 @@ export default [
       await app.field('客户要求').fill(HOSTILE)
     },
     stored: { ...storedAt(DETAIL), editable: isOpen() },
+  },
+  {
+    name: 'rolled-up rolls of a saved processing order',
+    page: `${PROCESS}/processList-pub`,
+    async fill(app) {
+      await rows(app, '已保存').first().getByRole('heading').click()
+      await app.at(`${PROCESS}/process-pub`)
+      await app.tap(/^\s*打卷：/)
+      await typeRolls(app, 40, 50.5)
+    },
+    button: '确定',
+    save: '/yhc/productOrder/info/update',
+  },
+  {
+    name: 'customer alias on a pattern processing order',
+    page: `${PROCESS}/process`,
+    async fill(app) {
+      await chooseParty(app, '客户')
+      await app.field('客户别名').click()
+      await app.field('别名').fill(HOSTILE)
+    },
+    button: '确定',
+    save: '/customer/update',
   },
   {
     name: 'pattern processing order',

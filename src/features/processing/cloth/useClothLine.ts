@@ -1,12 +1,11 @@
 import { computed, ref } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import type { ProcessingSkuItem } from '@/api/types/processing'
-import type { ProductUnits } from '@/api/types/product'
 import { round, toNumber } from '@/common/decimal'
-import { hasId, isOn, pick } from '@/common/values'
+import { isOn, pick } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
-import { stockUnitOf } from '@/documents/lines/pricing'
+import { clothTypeUnit, CUT, stockUnitOf } from '@/documents/lines/pricing'
 import { groupRolls } from '@/documents/lines/rolls/grouping'
 import { takenRolls } from '@/documents/lines/rolls/takenRolls'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
@@ -21,11 +20,6 @@ import { BATCH_INPUT, entryModes, SHOW_CLOTHS } from './contract'
 import { mergeByLength, mergeRolls, totalsOfTally, typedRows } from './rolls'
 
 const NO_TOTALS = { totalCount: '', totalPieces: '' }
-
-const cutUnitOf = (product: ProductUnits) =>
-  hasId(product.cutUnitId)
-    ? { unitId: product.cutUnitId, unitName: product.cutUnitName }
-    : stockUnitOf(product)
 
 function newLine(layered: boolean, isFace: boolean): ProcessingSkuItem {
   return {
@@ -117,10 +111,11 @@ export function useClothLine({ layered }: ClothKind) {
 
   const identity = useLineIdentity(editor, {
     bare: true,
+    oneName: true,
     keepsEmptied: true,
     productQuery: () => ({ type: GREIGE }),
     picksAxes: ({ productName }) => productName,
-    unitOf: cutUnitOf,
+    unitOf: (product) => clothTypeUnit(product, CUT) ?? stockUnitOf(product),
     onChange({ field, typed }) {
       line.value.stockList = []
       if (typed) return
@@ -130,13 +125,6 @@ export function useClothLine({ layered }: ClothKind) {
     },
     onUnit: ({ typed }) => layered && !typed && startRollsAfresh(),
   })
-
-  /** A typed product is its own name and number, whatever the company does on sales lines. */
-  async function typeProduct(text: string) {
-    const typing = identity.typeProduct(text)
-    line.value.productName = text
-    await typing
-  }
 
   const stock = useStockRolls(line, sheet, {
     request: (skuId) => ({
@@ -184,7 +172,6 @@ export function useClothLine({ layered }: ClothKind) {
   return {
     editor,
     identity,
-    typeProduct,
     sheet,
     stock,
     shownTotals,

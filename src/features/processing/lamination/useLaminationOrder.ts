@@ -1,9 +1,7 @@
 import { $api } from '@/api'
-import type { Customer } from '@/api/types/partner'
 import type { ProcessingOrder } from '@/api/types/processing'
-import { dataOf, rowsOf } from '@/common/request'
+import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
-import { sameValue } from '@/common/values'
 import {
   defineReference,
   DocumentStatus,
@@ -55,14 +53,6 @@ export function useLaminationOrder() {
   })
   doc.onFill((order) => (lines.items = itemsOf(order)))
 
-  /** A chosen customer brings its group; a typed one has none. */
-  async function followCustomer(chosen?: Customer) {
-    const customer = chosen && (await dataOf($api.customer.detail.get({ id: chosen.id })))
-    if (chosen && !sameValue(chosen.id, doc.form.customerId)) return
-    doc.form.customerGroupId = customer?.groupId ?? ''
-    doc.form.customerGroupName = customer?.groupName ?? ''
-  }
-
   const saveOrder = (status: DocumentStatus) =>
     saveDocument(doc, {
       check: () => orderProblem(doc.form, lines.items),
@@ -97,5 +87,5 @@ export function useLaminationOrder() {
     },
   )
 
-  return { doc, lines, actions, groups: useCustomerGroups(doc), followCustomer }
+  return { doc, lines, actions, groups: useCustomerGroups(doc) }
 }
