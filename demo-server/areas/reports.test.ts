@@ -17,6 +17,8 @@ const reports = [
   ['/saleStat/salesman/list', '/saleStat/salesman/total', 'totalPrice'],
   ['/stockSummaryStat/list', '/stockSummaryStat/total', 'amountClosingBalanceCount'],
   ['/saleOrder/profit/1', '/saleOrder/profit/1/total', 'totalProfitPrice'],
+  ['/saleOrder/profit/2', '/saleOrder/profit/2/total', 'totalPrice'],
+  ['/saleOrder/profit/item', '/saleOrder/profit/4/total', 'totalPrice'],
   ['/saleOrder/profit/3', '/saleOrder/profit/3/total', 'totalCostPrice'],
   ['/employeeCommission/list', '/employeeCommission/itemList/stat', 'commissionPrice'],
 ] as const
@@ -46,4 +48,17 @@ describe.each(['textile', 'zd', 'xb', 'bh'])('the reports of %s', (user) => {
     const { balance } = await post<Figures>('/settleAccount/statistics')
     expect(balance).toBeCloseTo(sum(accounts.data, (row) => row.balance! - row.preBalance!))
   })
+})
+
+it.each(['overflow', 'loss'])('the stock summary has a confirmed %s in its column', async (kind) => {
+  const { get, post } = await logIn('textile')
+  const booked = async () => {
+    const { data } = await post<Page>('/stockSummaryStat/list', { pageSize: -1 })
+    return sum(data, (row) => row[`${kind}Count`])
+  }
+  const before = await booked()
+  const [open] = (await post<Page>(`/${kind}Report/list`)).data
+  const report = await get<Figures>(`/${kind}Report/detail`, { id: String(open!.id) })
+  await post(`/${kind}Report/insertOrUpdate`, { ...report, status: 1 })
+  expect(await booked()).toBeCloseTo(before + report.totalCount!)
 })

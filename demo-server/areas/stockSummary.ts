@@ -9,13 +9,17 @@ const COLUMNS: Record<string, [enter: string, outflow: string]> = {
   1: ['otherEnterStock', 'sale'],
   4: ['saleRefund', 'otherOutStock'],
   7: ['overflow', 'loss'],
+  11: ['outProcess', 'outProcessRefund'],
   13: ['purchase', 'otherOutStock'],
   16: ['otherEnterStock', 'purchaseRefund'],
   19: ['outProcess', 'outProcessRefund'],
   24: ['transferIn', 'transferOut'],
+  46: ['overflow', 'loss'],
+  50: ['overflow', 'loss'],
+  57: ['otherEnterStock', 'deliverSample'],
 }
 const OTHER: [string, string] = ['otherEnterStock', 'otherOutStock']
-const KINDS = [...new Set([...Object.values(COLUMNS).flat(), 'deliverSample'])]
+const KINDS = [...new Set(Object.values(COLUMNS).flat())]
 const TOTALS = ['openingBalance', 'totalEnter', 'totalOutflow', 'amountClosingBalance'].flatMap(
   (name) => [`${name}Count`, `${name}Price`],
 )
