@@ -181,6 +181,23 @@ test('each profit tab starts from the preset period, and a line opens its order'
   await app.at('/pages/tabbar/saleOrder/zdindex')
 })
 
+for (const user of ['zd', 'bh'] as const) {
+  test(`a returned line of ${user} opens its document from both reports`, async ({ app }) => {
+    // Eight days ago there was a return, whichever month that was in.
+    await app.page.clock.setSystemTime(Date.now() - 8 * DAY_MS)
+    await app.login(user)
+    await openReport(app, 'profitList')
+    await app.tap('利润单项')
+    await app.top.getByRole('button', { name: /^XT/ }).first().click()
+    await app.at(`/sub-refundorder/pages/${user}index`)
+
+    await openReport(app, 'salesmanList')
+    await rows(app, '销售退货单').first().getByRole('heading').click()
+    await app.at('/sub-refundorder/pages/index')
+    await expect(app.text(/^数量：\d/)).toBeVisible()
+  })
+}
+
 test('both pages of order commissions ask the same entry', async ({ app }) => {
   await app.login()
   await openReport(app, 'employeeCommissionList')

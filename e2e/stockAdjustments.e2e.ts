@@ -119,6 +119,7 @@ test('an overflow of a new type is booked, revoked and deleted', async ({ app })
 test('a loss takes a roll from stock and needs its reason', async ({ app }) => {
   await newLossLine(app)
   const before = await inStock(app)
+  await expect(app.field('商品')).toHaveValue('水洗亚麻')
   await expect(app.field('可用库存')).toHaveValue(/\d米$/)
   await expect(app.field('剪版次数')).toHaveValue(/^\d+$/)
   await pickRoll(app)
@@ -150,6 +151,7 @@ for (const field of ['商品', '颜色']) {
     await expect(app.field('可用库存')).toHaveValue('')
     await app.tap('选择库存')
     await app.expectToast('无库存')
+    await app.suggest('颜色', '藏青')
   })
 }
 
@@ -210,4 +212,21 @@ test('under a flow a loss is submitted, approved and revoked', async ({ app }) =
   await app.at(`${PAGES}/productLossList`)
   const query = await app.sends('/lossReport/list', () => filterBy(app, '状态', '待提交'))
   expect([query.approveStatus, query.status]).toEqual(['0', undefined])
+})
+
+test('saving needs "edit", and the list notices a flow when it shows again', async ({ app }) => {
+  await app.withhold('edit')
+  await app.login()
+  await app.open(`${PAGES}/overflowReportList`)
+  await rows(app).first().click()
+  await app.at(`${PAGES}/overflowReport`)
+  await expect(app.text('删除')).toBeVisible()
+  await expect(app.text('保存')).toHaveCount(0)
+
+  await app.control('configure', { username: 'textile', config: { hasApprovalFlows: true } })
+  await app.back()
+  await app.at(`${PAGES}/overflowReportList`)
+  expect(app.sentTo('/overflowReport/list')).toHaveLength(1)
+  const query = await app.sends('/overflowReport/list', () => filterBy(app, '状态', '审批中'))
+  expect(query.approveStatus).toBe('2')
 })

@@ -50,15 +50,18 @@ describe.each(['textile', 'zd', 'xb', 'bh'])('the reports of %s', (user) => {
   })
 })
 
-it.each(['overflow', 'loss'])('the stock summary has a confirmed %s in its column', async (kind) => {
-  const { get, post } = await logIn('textile')
-  const booked = async () => {
-    const { data } = await post<Page>('/stockSummaryStat/list', { pageSize: -1 })
-    return sum(data, (row) => row[`${kind}Count`])
-  }
-  const before = await booked()
-  const [open] = (await post<Page>(`/${kind}Report/list`)).data
-  const report = await get<Figures>(`/${kind}Report/detail`, { id: String(open!.id) })
-  await post(`/${kind}Report/insertOrUpdate`, { ...report, status: 1 })
-  expect(await booked()).toBeCloseTo(before + report.totalCount!)
-})
+it.each(['overflow', 'loss'])(
+  'the stock summary has a confirmed %s in its column',
+  async (kind) => {
+    const { get, post } = await logIn('textile')
+    const booked = async () => {
+      const { data } = await post<Page>('/stockSummaryStat/list', { pageSize: -1 })
+      return sum(data, (row) => row[`${kind}Count`])
+    }
+    const before = await booked()
+    const [open] = (await post<Page>(`/${kind}Report/list`)).data
+    const report = await get<Figures>(`/${kind}Report/detail`, { id: String(open!.id) })
+    await post(`/${kind}Report/insertOrUpdate`, { ...report, status: 1 })
+    expect(await booked()).toBeCloseTo(before + report.totalCount!)
+  },
+)

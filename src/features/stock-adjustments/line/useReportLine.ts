@@ -110,6 +110,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
 
   const identity = useLineIdentity(editor, {
     types,
+    byName: true,
     oneName: true,
     keepsPicture: true,
     unitOf: (product) => clothTypeUnit(product, clothType()) ?? stockUnitOf(product),
@@ -131,6 +132,8 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     if (typed) stockRolls.drop()
     else sheet.load(sheet.filledRolls().filter((roll) => !hasStockId(roll)))
     if (field === 'product' && !typed) write({ unitPrice: '', discount: '' })
+    // A typed name is the number too, without which no colours are offered.
+    if (field === 'product' && typed) write({ productNumber: line.value.productName })
     if (leavesStock) Promise.all([loadStock(), loadCutCount()]).catch(reportError)
   }
 

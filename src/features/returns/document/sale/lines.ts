@@ -57,7 +57,8 @@ export const rollLines: ReturnLines<RollLine> = {
   ofRecord: (items) =>
     items.map((line) => ({
       ...countedLine(line, 'refund'),
-      cloth: line.cloth ?? [],
+      // The sales detail report opens every edition's returns here, also those without rolls.
+      cloth: Array.isArray(line.cloth) ? line.cloth : [],
       productObj: productOf(line),
     })),
   ofOrder: (items) =>
