@@ -130,6 +130,44 @@ test('converted in part, completed and resumed', async ({ app }) => {
   await app.expectToast('已完成清除在订量')
 })
 
+test('two purchase orders are listed by their source, and a saved one leads back to it', async ({
+  app,
+}) => {
+  await openList(app, 'textile', 'prePurchaseList')
+  await rows(app, '待采购单').first().getByText('商品：').click()
+  for (const count of ['1', '2']) {
+    await app.at(`${PAGES}/preOrderIndex`)
+    await more(app, '转采购单')
+    await convertPart(app, 'transferOrderItemList', count)
+  }
+  await app.at(`${PAGES}/preOrderIndex`)
+  const number = await app.field('单号').inputValue()
+  await more(app, '查看采购单')
+  await app.at(`${LISTS}/purchaseList`)
+  await expect(rows(app)).toHaveCount(2)
+  const query = await app.sends('/purchaseOrder/list', () => filterBy(app, '状态', '修改中'))
+  expect(query.sourceNo).toBe(number)
+
+  await app.tap('保存')
+  await app.expectToast('保存成功！')
+  await app.open(`${LISTS}/purchaseItemList`, { sourceNo: number })
+  await expect(rows(app)).toHaveCount(1)
+  await rows(app).getByText('商品：').click()
+  await app.at(`${PAGES}/index`)
+  await app.field('关联订货单').click()
+  await app.at(`${PAGES}/preOrderIndex`)
+  await expect(app.field('单号')).toHaveValue(number)
+})
+
+test('a given number can be emptied and typed anew', async ({ app }) => {
+  await openList(app, 'textile', 'prePurchaseList', { isManualOrderNumber: 0 })
+  await rows(app, '修改中').first().getByText('商品：').click()
+  await app.at(`${PAGES}/preOrderIndex`)
+  await app.field('单号').clear()
+  await app.field('单号').pressSequentially('A&#%1')
+  expect(await save(app)).toMatchObject({ number: 'A&#%1' })
+})
+
 test('the list filters and converts a row; a purchase order picks from it', async ({ app }) => {
   await openList(app, 'textile', 'prePurchaseList', { isMultipleToPurchase: 0 })
   const query = await app.sends(`${API}/list`, () => filterBy(app, '状态', '待采购单'))
@@ -195,6 +233,11 @@ for (const user of ['zd', 'bh'] as const) {
     await addLine(app, '选择商品', async () => {
       await fillGoods(app, user)
       await app.field('数量').fill('10')
+      if (user === 'bh') {
+        await app.field('匹数').pressSequentially('3.7')
+        await app.field('匹数').blur()
+        await expect(app.field('匹数')).toHaveValue('3')
+      }
       await look(app, `${user}-line`)
     })
     await addDeposit(app)
@@ -202,7 +245,7 @@ for (const user of ['zd', 'bh'] as const) {
     expect((await save(app)).items).toMatchObject([{ totalCount: '10', totalPrice: '123.50' }])
     await app.back()
     await app.at(`${LISTS}/${user}PrePurchaseList`)
-    const row = rows(app, '(未收￥73.5)')
+    const row = rows(app, '(未收￥73.50)')
     await row.getByText('转采购', { exact: true }).click()
     await convertPart(app, 'zdtransferOrderItemList', '4')
     await app.at(`${LISTS}/${user}PrePurchaseList`)

@@ -79,6 +79,28 @@ for (const [user, page, list, totals, editor] of [
   })
 }
 
+test('without the price right only returns show money; without employees no list has their menu', async ({
+  app,
+}) => {
+  await app.control('configure', { username: 'bh', config: { showListTotal: 1 } })
+  await app.withhold('unitPrice')
+  await app.login('bh')
+  await app.page.route('**/employee/list*', (route) =>
+    route.fulfill({ json: { code: 0, data: { data: [], total: 0 } } }),
+  )
+  for (const [page, showsMoney] of [
+    ['bhPurchaseList', false],
+    ['bhPurchaseItemList', false],
+    ['bhPurchaseRefundList', true],
+  ] as const) {
+    await app.open(`${LISTS}/${page}`)
+    await expect(rows(app).first()).toBeVisible()
+    await expect(app.top.getByText('总金额：')).toHaveCount(Number(showsMoney))
+    expect((await rows(app, /[¥￥]/).count()) > 0).toBe(showsMoney)
+    await expect(menuTitles(app).getByText('业务员')).toBeHidden()
+  }
+})
+
 async function link(app: App, picker: string) {
   await app.tap('选择')
   await app.at(picker)

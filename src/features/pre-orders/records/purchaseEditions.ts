@@ -1,6 +1,7 @@
 /** How the four pre-purchase lists differ. */
 import type { PrePurchaseRow as Row } from '@/api/types/pre-order'
 import { Converted } from '@/common/contracts/transfer'
+import { formatMoney } from '@/common/decimal'
 import type { Edition } from '@/common/edition'
 import { $globalData } from '@/common/globalData'
 import { isOn } from '@/common/values'
@@ -34,7 +35,7 @@ function amountOf({ currencySign, receivablePrice, unreceivePrice }: Row): Amoun
   return {
     value: receivablePrice,
     sign,
-    note: isOn(unreceivePrice) && `(未收${sign}${unreceivePrice})`,
+    note: isOn(unreceivePrice) && `(未收${sign}${formatMoney(unreceivePrice)})`,
   }
 }
 
