@@ -10,7 +10,7 @@ import type { DocumentPage } from '@/documents'
 
 /** The merchants who may collect the goods of the declaration's customer (授权提货商). */
 export function useMerchants(doc: DocumentPage<Declaration>) {
-  const list = shallowRef<PickupPerson[]>([])
+  const authManList = shallowRef<PickupPerson[]>([])
   const turns = createTurns()
   let listedFor = ''
 
@@ -28,7 +28,7 @@ export function useMerchants(doc: DocumentPage<Declaration>) {
     const query = { pageSize: 1000, customerId, status: 1 }
     const merchants = wanted ? await rowsOf($api.declaration.remote('authMerchantList', query)) : []
     if (!isLatest()) return
-    list.value = merchants
+    authManList.value = merchants
     if (choosesFirst || merchants.length === 0) choose(merchants[0])
   }
 
@@ -37,7 +37,7 @@ export function useMerchants(doc: DocumentPage<Declaration>) {
   doc.onFill(() => followCustomer(false))
 
   return proxyRefs({
-    list,
+    authManList,
     clear: () => choose(),
     /** The user has picked or typed a customer. */
     changeCustomer: () => followCustomer(true),
