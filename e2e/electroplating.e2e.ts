@@ -84,7 +84,11 @@ test('an order is saved, paid from its list, reopened and confirmed there', asyn
   await app.expectTitle('电镀单-修改中')
   await backToFreshList(app)
   await app.sends('/zdb/purchaseOrder/confirm', () => card.getByRole('button').last().click())
-  await expect(card.getByRole('button', { name: '分享' })).toBeVisible()
+
+  const paper = app.page.waitForResponse('**/cloudPrint/getTemplateHtml')
+  await card.getByRole('button', { name: '分享' }).click()
+  expect(await (await paper).text()).toMatch(/电镀单.*数量/s)
+  expect(app.sentTo('/template/list')).toMatchObject([{ type: 48 }])
 })
 
 test('a return takes the lines of an order, and then leads to it', async ({ app }) => {
@@ -108,7 +112,7 @@ test('a return takes the lines of an order, and then leads to it', async ({ app 
   await app.field('数量').fill('100')
   await look(app, 'return-line')
   await app.control('fail-next', { path: '/zdb/product/getSku' })
-  await app.sends('/zdb/product/getSku', () => app.suggest('规格', '25mm'))
+  await app.sends('/zdb/product/getSku', () => app.suggest('颜色', '黑色'))
   await follow(app, '确定', 'electroplateReturn')
   await addMoney(app, '收', '8')
   expect(await save(app, 'electroplateRefund')).toMatchObject({

@@ -3,6 +3,7 @@ import { cycle, daysAgo, defineArea, DocumentKind, Status, times } from '../core
 import type { Session } from '../core/index.ts'
 import { seededLine } from '../seeds/lines.ts'
 import { suppliers } from './partners.ts'
+import { allSkus } from './products.ts'
 import { supplierOrderRules, type Purchase } from './purchaseOrders.ts'
 import { supplierRefundRules, type Refund } from './purchaseRefunds.ts'
 import { stores } from './staff.ts'
@@ -47,9 +48,11 @@ function seed(session: Session) {
   const { company, user } = session
   if (company.edition !== 'zd') return
   const supplierId = suppliers.where(company, { name: '清远精艺电镀厂' })[0]?.id
+  const buckle = allSkus(company).findIndex(({ product }) => product.name === '合金插扣')
 
   for (const [index, { age, status, unitPrice, returned }] of seeded.entries()) {
-    const { totalCount, warehouseId, ...goods } = seededLine(company, index)
+    const { totalCount: _, warehouseId, ...goods } = seededLine(company, buckle + (index % 2))
+    const takeCount = cycle([2000, 1000, 3000, 1000], index)
     const lineOf = (count: number) => ({
       ...goods,
       unitPrice,
@@ -66,7 +69,7 @@ function seed(session: Session) {
       ...header,
       status,
       createTime: daysAgo(age, '09:40:00'),
-      items: [{ ...lineOf(Number(totalCount)), takeCount: totalCount }],
+      items: [{ ...lineOf(takeCount), takeCount }],
     })
     if (!returned) continue
 

@@ -45,8 +45,8 @@ const TEXTS: Captions = {
 }
 
 const QUANTITIES: Captions = {
-  件数: ['totalPieces', 'pieces', 'refundPieces', 'placePieces'],
-  数量: ['totalCount', 'count', 'refundCount', 'placeCount'],
+  件数: ['totalPieces', 'pieces', 'takePieces', 'refundPieces', 'placePieces'],
+  数量: ['totalCount', 'count', 'takeCount', 'refundCount', 'placeCount'],
 }
 
 const PRICES: Captions = {
