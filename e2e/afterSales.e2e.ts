@@ -9,10 +9,8 @@ const COMPLAINT = '/sub-order/pages/sub/saleComplaint'
 const CONTRACTS = '/sub-order/pages/eContractList'
 const CONTRACT_PAGE = '/electronicSignature/getElectronicContractPage'
 
-async function save(app: App, button = '保存', question = '您确定确认保存吗？') {
-  await app.tap(button)
-  return app.sends('/saleComplaint/insertOrUpdate', () => app.answer(question))
-}
+const save = (app: App, button = '保存', question = '您确定确认保存吗？') =>
+  app.confirm(button, '/saleComplaint/insertOrUpdate', question)
 
 test('a complaint is linked, saved, reopened and deleted', async ({ app }) => {
   await app.login()

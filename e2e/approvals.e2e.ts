@@ -7,10 +7,7 @@ const button = (app: App, card: string, name: string) =>
 
 test('a submitted order becomes a task, which is read, opened and decided', async ({ app }) => {
   await app.login('approval')
-  const orders = await app.control<SaleOrder[]>('records', {
-    username: 'approval',
-    collection: 'saleOrders',
-  })
+  const orders = await app.records<SaleOrder>('saleOrders', 'approval')
   const { id = '', number = '' } =
     orders.find((order) => order.status === 2 && order.approveStatus === 0) ?? {}
   await app.open('/pages/tabbar/saleOrder/index', { id })
@@ -146,10 +143,7 @@ test('an application is saved, listed and decided', async ({ app }) => {
 test('the decision page works above a page that does not listen to it', async ({ app }) => {
   await app.login('approval')
   await app.open('/sub-approve/pages/taskList')
-  const tasks = await app.control<{ id: string; endTime?: string }[]>('records', {
-    username: 'approval',
-    collection: 'approvalTasks',
-  })
+  const tasks = await app.records<{ id: string; endTime?: string }>('approvalTasks', 'approval')
   const taskId = tasks.find((task) => !task.endTime)?.id
   await app.open('/sub-approve/pages/submitApprovalDet', {
     approvalForm: {
@@ -173,8 +167,7 @@ test('the decision page works above a page that does not listen to it', async ({
   })
   await expect(app.top).toContainText('<b>华美</b>')
   await app.shot('approval-page')
-  await app.tap('同意')
-  const sent = await app.sends('/flow/task/complete', () => app.answer('您是否要进行审批该操作？'))
+  const sent = await app.confirm('同意', '/flow/task/complete', '您是否要进行审批该操作？')
   expect(sent).toMatchObject({ taskId, isPass: true, comment: '' })
   await app.expectToast('操作成功！')
   await app.at('/sub-approve/pages/taskList')

@@ -37,9 +37,10 @@ async function handBack(app: App) {
 }
 
 async function save(app: App) {
-  await app.tap('保存')
-  const body = await app.sends('/grocery/saleOrder/insertOrUpdate', () =>
-    app.answer('您确认销售吗？确认后，本单金额将入账；'),
+  const body = await app.confirm(
+    '保存',
+    '/grocery/saleOrder/insertOrUpdate',
+    '您确认销售吗？确认后，本单金额将入账；',
   )
   await app.expectTitle('销售单-已保存')
   await app.settled()
@@ -154,8 +155,7 @@ test('detail rows go one by one and come back merged; the goods leave by hand', 
   expect(items?.[0]?.cloth?.map(({ count }) => Number(count))).toEqual([5, 5, 5, 3])
   expect(body).toMatchObject({ isBatchInput: '1', isAutoCutStock: '0', totalPieces: 4 })
 
-  await app.tap('出库')
-  await app.sends('/grocery/saleOrder/outStock', () => app.answer('是否确定出库？'))
+  await app.confirm('出库', '/grocery/saleOrder/outStock', '是否确定出库？')
   await app.expectToast('操作成功！')
   await expect(app.top.getByRole('button', { name: '出库' })).toHaveCount(0)
 

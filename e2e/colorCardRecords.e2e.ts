@@ -23,10 +23,7 @@ async function chooseCloth(app: App) {
   await app.field('数量').fill('3')
 }
 
-async function save(app: App) {
-  await app.tap('保存')
-  return app.sends('/colorCardReceive/insertOrUpdate', () => app.answer('您确定确认保存吗？'))
-}
+const save = (app: App) => app.confirm('保存', '/colorCardReceive/insertOrUpdate')
 
 test('a sample board is recorded, reopened and shown in the list', async ({ app }) => {
   await startBoard(app)
@@ -52,10 +49,7 @@ test('a sample board is recorded, reopened and shown in the list', async ({ app 
   await app.shot('color-card-saved')
   await inspect(app, 'colour-card record')
 
-  await app.tap('修改')
-  const reopened = await app.sends('/colorCardReceive/saveToUpdate', () =>
-    app.answer('是否确定修改？'),
-  )
+  const reopened = await app.confirm('修改', '/colorCardReceive/saveToUpdate', '是否确定修改？')
   expect(reopened).toMatchObject({ status: 2, ids: [reopened.id] })
   await app.expectToast('操作成功')
   await app.expectTitle('色卡送板单-修改中')

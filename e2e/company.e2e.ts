@@ -1,10 +1,9 @@
 import { expect, test, type App } from './support'
 import { choosePicture } from './support/devices'
-import { swipe } from './support/lists'
+import { rows, swipe } from './support/lists'
 
 const PAGES = '/sub-user/pages'
 
-const row = (app: App, text: string) => app.top.getByRole('article').filter({ hasText: text })
 const tick = (app: App, name: string) =>
   app.top.getByRole('checkbox', { name, exact: true }).filter({ visible: true })
 
@@ -87,7 +86,7 @@ test('a new position and its employee, who then logs in with its rights', async 
   expect(position.roleFunctionList).toHaveLength(1)
   expect(app.sentTo('/role/add')).toHaveLength(1)
   await app.back()
-  await expect(row(app, '店长')).toBeVisible()
+  await expect(rows(app, '店长')).toBeVisible()
   await app.back()
 
   await openFromAccount(app, '员工管理', 'employees')
@@ -113,7 +112,7 @@ test('a new position and its employee, who then logs in with its rights', async 
   })
   await app.expectToast('添加成功')
   await app.back()
-  await expect(row(app, '孙丽')).toContainText('职位：店长')
+  await expect(rows(app, '孙丽')).toContainText('职位：店长')
   await app.shot('company-employees')
   await app.back()
 
@@ -170,8 +169,8 @@ test('a position waits for the catalogue, is left unmade on cancel, and can be d
   await app.tap('编辑')
   await app.sends('/role/del', () => app.tap('删除'))
   await app.at(`${PAGES}/positionList`)
-  await expect(row(app, '销售代表')).toBeVisible()
-  await expect(row(app, '临时工')).toHaveCount(0)
+  await expect(rows(app, '销售代表')).toBeVisible()
+  await expect(rows(app, '临时工')).toHaveCount(0)
 })
 
 test('a sheet without its list keeps what the employee has', async ({ app }) => {
@@ -201,7 +200,7 @@ test('a sheet without its list keeps what the employee has', async ({ app }) => 
   await app.tap('删除')
   await app.answer('您确定删除王志强吗？')
   await app.at(`${PAGES}/employees`)
-  await expect(row(app, '王志强')).toHaveCount(0)
+  await expect(rows(app, '王志强')).toHaveCount(0)
 
   // Her login name is shorter than the form allows; it must still work after a save.
   await app.tap('李晓燕')
@@ -271,11 +270,11 @@ test('stores and currencies are added, then updated, and deleted', async ({ app 
     statusOn: false,
   })
   await app.back()
-  await expect(row(app, '杭州分店')).toContainText('停用')
+  await expect(rows(app, '杭州分店')).toContainText('停用')
   await app.shot('company-stores')
   await swipe(app, '杭州分店', '删除')
   await app.answer('您确定删除杭州分店吗？')
-  await expect(row(app, '杭州分店')).toHaveCount(0)
+  await expect(rows(app, '杭州分店')).toHaveCount(0)
   await app.back()
 
   await app.tap('币种管理')
@@ -293,7 +292,7 @@ test('stores and currencies are added, then updated, and deleted', async ({ app 
   await app.sends('/productCurrency/update', () => app.tap('保存'))
   await app.shot('company-currency')
   await app.back()
-  await expect(row(app, '欧元')).toContainText('欧元 € (汇率：7.85)')
+  await expect(rows(app, '欧元')).toContainText('欧元 € (汇率：7.85)')
   await app.shot('company-currencies')
 })
 
@@ -309,11 +308,11 @@ test('delivery types and custom parameters are edited in a dialog', async ({ app
     defaultDeliveryType$: '物流',
     status: 3,
   })
-  await expect(row(app, '6, 顺丰到付')).toContainText('停用')
+  await expect(rows(app, '6, 顺丰到付')).toContainText('停用')
   await app.shot('company-delivery')
   await swipe(app, '同城快送', '删除')
   await app.answer('是否删除：同城快送')
-  await expect(row(app, '5, 顺丰到付')).toBeVisible()
+  await expect(rows(app, '5, 顺丰到付')).toBeVisible()
 
   await app.open(`${PAGES}/customParams`)
   await app.tap('销售参数')
@@ -329,7 +328,7 @@ test('delivery types and custom parameters are edited in a dialog', async ({ app
   await swipe(app, '唛头', '编辑')
   await app.field('备注').fill('印在外箱')
   await app.tap('确认')
-  await expect(row(app, '唛头')).toContainText('备注：印在外箱')
+  await expect(rows(app, '唛头')).toContainText('备注：印在外箱')
   await app.shot('company-params')
 })
 

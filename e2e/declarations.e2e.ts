@@ -14,11 +14,6 @@ const TO_NOTES = '/saleDeclaration/toSaleDistributionInBatches'
 
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 
-async function more(app: App, action: string) {
-  await app.tap('更多')
-  await app.choose(action)
-}
-
 async function logIn(app: App, inBatches: 0 | 1) {
   await app.page.goto('/')
   const config = { isMultipleDeclarationToDistribute: inBatches, showListTotal: 1 }
@@ -45,10 +40,7 @@ async function fillNew(app: App) {
   })
 }
 
-async function save(app: App) {
-  await app.tap('保存')
-  return app.sends(SAVE, () => app.answer('您确定确认保存吗？'))
-}
+const save = (app: App) => app.confirm('保存', SAVE)
 
 async function openConfirmed(app: App) {
   await rows(app, '待转配货').last().getByText('商品：').click()
@@ -84,11 +76,10 @@ test('a declaration is filed with a deposit and turned into a picking note', asy
   await app.expectTitle('报单-已保存')
   await expect(button(app, '修改')).toBeVisible()
 
-  await app.tap('转配货单')
-  const converted = await app.sends(TO_NOTES, () => app.answer('是否立即转配货单？'))
+  const converted = await app.confirm('转配货单', TO_NOTES, '是否立即转配货单？')
   expect(converted.items).toMatchObject([{ count: 10.3, pieces: 2 }])
   await expect(button(app, '修改')).toBeHidden()
-  await more(app, '查看配货单')
+  await app.more('查看配货单')
   await app.at('/sub-stockenter/pages/sub/saleDistributionDetail')
   await expect(rows(app, '全棉府绸')).toBeVisible()
 
@@ -125,21 +116,22 @@ test('a part of a line is picked, and the conversion is completed by hand', asyn
   await app.shot('declaration-partly')
   await inspect(app, 'partly picked declaration')
 
-  await more(app, '转采购需求')
+  await app.more('转采购需求')
   await app.at(BATCH)
   await app.top.getByRole('checkbox').first().click()
   await app.field('转采购需求数量').fill('3')
   await app.sends('/saleDeclaration/toDemand', () => app.tap('确定'))
   await app.at(PAGE)
 
-  await app.tap('完成转配货单')
-  const completed = await app.sends('/saleDeclaration/updateBatchStatus', () =>
-    app.answer('是否确定完成转配货单？'),
+  const completed = await app.confirm(
+    '完成转配货单',
+    '/saleDeclaration/updateBatchStatus',
+    '是否确定完成转配货单？',
   )
   expect(completed).toMatchObject({ convertSaleDistributionStatus: 3 })
   await expect(button(app, '转配货单')).toBeHidden()
 
-  await more(app, '强制完成')
+  await app.more('强制完成')
   await app.answer('是否确定强制完成？')
   await app.expectToast('已强制完成')
   await app.back()
@@ -238,8 +230,7 @@ test('under a flow a declaration is saved again before it is submitted', async (
   await app.open(LIST)
   await rows(app, '修改中').getByText('商品：').click()
   await app.expectTitle('客户订单-待提交')
-  await app.tap('提交审批')
-  const body = await app.sends(SAVE, () => app.answer('您确定确认提交审批吗？'))
+  const body = await app.confirm('提交审批', SAVE, '您确定确认提交审批吗？')
   expect(body).toMatchObject({ status: 2, approveStatus: 0 })
   await app.expectTitle('客户订单-审批中')
   await expect(button(app, '撤销审批')).toBeVisible()

@@ -49,8 +49,7 @@ test('a demand is entered, completed and reopened', async ({ app }) => {
   await expect(app.field('查看图片')).toBeVisible()
   await app.shot('demand-new')
 
-  await app.tap('开发完成')
-  const body = await app.sends(SAVE, () => app.answer('您确定保存订单吗？'))
+  const body = await app.confirm('开发完成', SAVE, '您确定保存订单吗？')
   const id = expect.stringMatching(/^\d+$/)
   expect(body).toMatchObject({
     status: 1,
@@ -74,8 +73,7 @@ test('a demand is entered, completed and reopened', async ({ app }) => {
   await app.back()
   await app.at(DEMAND)
 
-  await app.tap('修改')
-  await app.sends('/developDemand/revoke', () => app.answer('是否确定修改？'))
+  await app.confirm('修改', '/developDemand/revoke', '是否确定修改？')
   await app.expectTitle('开发需求单-开发中')
   await app.back()
   await app.at(LIST)
@@ -97,8 +95,7 @@ test('a stored demand becomes self-developed, and is deleted', async ({ app }) =
   await app.tap('确定')
   await app.at(DEMAND)
 
-  await app.tap('保存')
-  const body = await app.sends(SAVE, () => app.answer('您确定保存订单吗？'))
+  const body = await app.confirm('保存', SAVE, '您确定保存订单吗？')
   expect(body).toMatchObject({
     status: 2,
     isSelfDev: '1',

@@ -26,9 +26,6 @@ interface Note {
   items: { id: string; skuId: string; warehouseId: string }[]
 }
 
-const records = <Row>(app: App, collection: string) =>
-  app.control<Row[]>('records', { username: 'textile', collection })
-
 async function look(app: App, name: string) {
   await app.settled()
   await inspect(app, name)
@@ -72,8 +69,7 @@ test('a note is made, confirmed and turned into a sales order', async ({ app }) 
   })
   await app.field('通知再发货').click()
   await look(app, 'picking-note')
-  await app.tap('确认配货')
-  const sent = await app.sends(SAVE, () => app.answer('您确定确认保存吗？'))
+  const sent = await app.confirm('确认配货', SAVE)
   expect(sent).toMatchObject({
     status: 1,
     sourceType: 1,
@@ -93,8 +89,7 @@ test('a note is made, confirmed and turned into a sales order', async ({ app }) 
   expect(sent).not.toHaveProperty('requestId')
   await app.expectTitle('配货单-已保存')
 
-  await app.tap('转销售单')
-  await app.sends('/saleDistribution/detail', () => app.answer('是否立即转销售单？'))
+  await app.confirm('转销售单', '/saleDistribution/detail', '是否立即转销售单？')
   await app.tap('查看销售单')
   await app.at('/pages/tabbar/saleOrder/index')
   await expect(app.top).toContainText('80米')
@@ -138,16 +133,16 @@ test('a stock roll is taken once, and goes with its colour', async ({ app }) => 
   await app.back()
 
   await app.at(NOTE)
-  await app.tap('删除')
-  await app.sends('/saleDistribution/del', () => app.answer('是否确定删除？'))
+  await app.confirm('删除', '/saleDistribution/del', '是否确定删除？')
   await app.at('/pages/tabbar/home/index')
 })
 
 test('the note list filters, releases a held note and converts one', async ({ app }) => {
   await app.open(`${PAGES}/saleDistributionList`)
-  await app.tap('允许发货')
-  const released = await app.sends('/saleDeclaration/updateNoticeSend', () =>
-    app.answer('是否允许发货？'),
+  const released = await app.confirm(
+    '允许发货',
+    '/saleDeclaration/updateNoticeSend',
+    '是否允许发货？',
   )
   expect(released.noticeSend).toBe(false)
   await expect(app.text('允许发货')).toBeHidden()
@@ -170,10 +165,9 @@ test('the note list filters, releases a held note and converts one', async ({ ap
 })
 
 test('a note is found and its line picked by a hand scanner', async ({ app }) => {
-  const note = (await records<Note>(app, 'pickingNotes')).find(({ status }) => status === 2)!
+  const note = (await app.records<Note>('pickingNotes')).find(({ status }) => status === 2)!
   const { id, skuId, warehouseId } = note.items[0]!
-  const lots = await records<{ id: string; skuId: string; warehouseId: string; num: number }>(
-    app,
+  const lots = await app.records<{ id: string; skuId: string; warehouseId: string; num: number }>(
     'stockLots',
   )
   const stocked = lots.filter((lot) => lot.num > 0 && lot.warehouseId === warehouseId)

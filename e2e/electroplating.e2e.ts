@@ -2,8 +2,8 @@ import type { PurchaseOrder } from '@/api/types/purchase'
 import { addLine, fillGoods } from './forms/documentSteps'
 import { HOSTILE } from './forms/form'
 import { expect, test, type App } from './support'
-import { inspect } from './support/inspect'
-import { chooseGoods, flipSwitches, lineTotals } from './support/lines'
+import { lookIn } from './support/inspect'
+import { chooseGoods, flipSwitches, lineCards, lineTotals } from './support/lines'
 import { rows, search } from './support/lists'
 
 const PAGES = '/sub-electroplate/pages'
@@ -11,12 +11,9 @@ const WORKS = '清远精艺电镀厂'
 
 test.use({ viewport: { width: 360, height: 780 } })
 
-const line = (app: App) => app.top.locator('article.line').first()
+const line = (app: App) => lineCards(app).first()
 
-async function look(app: App, name: string) {
-  await inspect(app, name)
-  await app.shot(`plating-${name}`)
-}
+const look = lookIn('plating')
 
 async function follow(app: App, text: string, page: string) {
   await app.tap(text)
@@ -24,10 +21,7 @@ async function follow(app: App, text: string, page: string) {
 }
 
 async function save(app: App, path: string) {
-  await app.tap('保存')
-  const body = await app.sends(`/zdb/${path}/insertOrUpdate`, () =>
-    app.answer('您确定确认保存吗？'),
-  )
+  const body = await app.confirm('保存', `/zdb/${path}/insertOrUpdate`)
   await app.expectTitle(/-已保存$/)
   return body as PurchaseOrder
 }
@@ -79,8 +73,7 @@ test('an order is saved, paid from its list, reopened and confirmed there', asyn
 
   await card.getByText('商品：').click()
   await app.at(`${PAGES}/electroplate`)
-  await app.tap('修改')
-  await app.sends('/zdb/electroplateOrder/revoke', () => app.answer('是否确定修改？'))
+  await app.confirm('修改', '/zdb/electroplateOrder/revoke', '是否确定修改？')
   await app.expectTitle('电镀单-修改中')
   await backToFreshList(app)
   await app.sends('/zdb/purchaseOrder/confirm', () => card.getByRole('button').last().click())

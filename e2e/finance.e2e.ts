@@ -15,15 +15,9 @@ async function start(app: App, path: string, username: DemoUser = 'textile') {
 
 const button = (app: App, name: string) => app.top.getByRole('button', { name, exact: true })
 
-async function more(app: App, entry: string) {
-  await app.tap('更多')
-  await app.choose(entry)
-}
-
 /** A customer with an open debt. */
 async function debtor(app: App) {
-  const records = { username: 'textile', collection: 'receipts' }
-  const [unconfirmed] = await app.control<{ customerName: string }[]>('records', records)
+  const [unconfirmed] = await app.records<{ customerName: string }>('receipts')
   return unconfirmed!.customerName
 }
 
@@ -163,11 +157,10 @@ test('a payment is confirmed in its row, reopened, voided and made anew', async 
 
   await rows(app).first().getByRole('heading').click()
   await app.expectTitle('付款单-已确认')
-  await app.tap('修改')
-  await app.sends('/finance/pay/revoke', () => app.answer('是否确定修改？'))
+  await app.confirm('修改', '/finance/pay/revoke', '是否确定修改？')
   await app.expectTitle('付款单-修改中')
   await app.shot('finance-payment')
-  await more(app, '作废')
+  await app.more('作废')
   const voiding = await app.sends('/finance/pay/revoke', () => app.answer('是否确定作废？'))
   expect(voiding.status).toBe(3)
   await app.expectTitle('付款单-已作废')
@@ -244,8 +237,7 @@ test('an order is received on the account that its settlement method is bound to
   await app.answer('是否确定修改？')
   await app.expectTitle(/修改中/)
   await app.pick('结算方式', '承兑')
-  await app.tap('保存')
-  await app.sends('/saleOrder/insertOrUpdate', () => app.answer(/确/))
+  await app.confirm('保存', '/saleOrder/insertOrUpdate', /确/)
   await app.back()
   await app.settled()
   await order.getByRole('button', { name: '收款', exact: true }).click()
@@ -301,8 +293,7 @@ test('an expense is saved and sent for approval', async ({ app }) => {
       {},
     ],
   })
-  await app.tap('提交审批')
-  await app.sends('/approvalFlow/start', () => app.answer('是否要进行提交审批该操作'))
+  await app.confirm('提交审批', '/approvalFlow/start', '是否要进行提交审批该操作')
   await app.expectTitle('经营支出单-审批中')
 
   await app.open('/sub-order/pages-other/otherExpenseList')
@@ -330,7 +321,7 @@ test('an income is confirmed in its list, changed and deleted', async ({ app }) 
   await expect(rows(app)).toHaveCount(1)
   await app.sends('/noncoreIncome/itemList', () => app.tap('保存'))
 
-  await more(app, '删除')
+  await app.more('删除')
   await app.answer('是否删除这个单')
   await app.expectTitle('非主营收入记录')
   await expect(rows(app)).toHaveCount(2)

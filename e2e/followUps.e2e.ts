@@ -1,15 +1,12 @@
 import { expect, test, type App } from './support'
 import { fillFollowRecord } from './support/followUps'
-import { inspect } from './support/inspect'
+import { lookIn } from './support/inspect'
 import { filterBy, menuTitles, rows } from './support/lists'
 
 const PROGRESS = '/xbc/xbsmProductionOrderItem/progressPageList'
 const ADD = '/xbc/xbsmFollow/add'
 
-async function look(app: App, name: string) {
-  await inspect(app, name)
-  await app.shot(`follow-${name}`)
-}
+const look = lookIn('follow')
 
 const card = (app: App, orderNumber: string) =>
   app.top.locator('.progress').filter({ hasText: orderNumber })
@@ -17,10 +14,7 @@ const card = (app: App, orderNumber: string) =>
 test.beforeEach(({ app }) => app.login('xb'))
 
 test('a follow item is completed from the summary, and its record changed', async ({ app }) => {
-  const [owner] = await app.control<{ id: string; name: string }[]>('records', {
-    username: 'xb',
-    collection: 'employees',
-  })
+  const [owner] = await app.records<{ id: string; name: string }>('employees', 'xb')
   await app.open('/sub-procedure/scheduleFollowList')
   await filterBy(app, '负责人', owner!.name)
   await expect(rows(app, '开料')).toContainText(`负责人：${owner!.name}`)

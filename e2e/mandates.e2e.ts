@@ -1,6 +1,7 @@
-import { expect, test, type App } from './support'
+import { expect, test } from './support'
 import { typeScan } from './support/devices'
-import { depthOf, inspect } from './support/inspect'
+import { depthOf, lookIn } from './support/inspect'
+import { lineCards } from './support/lines'
 import { filterBy, rows } from './support/lists'
 
 const PAGES = '/sub-factory/mandate'
@@ -9,10 +10,7 @@ const RECORDS = '/share/orderArt/list'
 
 test.use({ viewport: { width: 360, height: 780 } })
 
-async function look(app: App, name: string) {
-  await inspect(app, name)
-  await app.shot(`mandate-${name}`)
-}
+const look = lookIn('mandate')
 
 test('a scanned code binds a factory, whose finished order becomes a sale', async ({ app }) => {
   await app.login()
@@ -41,8 +39,8 @@ test('a scanned code binds a factory, whose finished order becomes a sale', asyn
   await look(app, 'finished')
   await app.tap('转销售单')
   await app.at('/pages/tabbar/saleOrder/index')
-  await expect(app.top.locator('article.line')).toContainText(['四面弹压花'])
-  await expect(app.top.locator('article.line')).toContainText(['240'])
+  await expect(lineCards(app)).toContainText(['四面弹压花'])
+  await expect(lineCards(app)).toContainText(['240'])
   expect(await depthOf(app)).toBe(depth + 1)
 })
 

@@ -1,6 +1,6 @@
 import { recordsOf } from './forms/form'
 import { expect, test, type App } from './support'
-import { inspect } from './support/inspect'
+import { lookIn } from './support/inspect'
 import {
   chooseGoods,
   flipSwitches,
@@ -16,10 +16,7 @@ const SAVE = '/outProcedure/insertOrUpdate'
 
 test.use({ viewport: { width: 360, height: 844 } })
 
-async function look(app: App, name: string) {
-  await inspect(app, name)
-  await app.shot(`outsourcing-${name}`)
-}
+const look = lookIn('outsourcing')
 
 async function startIssue(app: App, editor: string, product = '全棉府绸', color = '藏青') {
   await app.tap('选择出库商品')
@@ -123,8 +120,7 @@ test('a dyeing order goes out, comes back with its freight, and is reopened', as
     supplierOtherOrder: { supplierName: '顺达物流', payablePrice: '48', payPrice: 0 },
   })
   await app.expectTitle('染色单-已保存')
-  await app.tap('撤销')
-  await app.sends('/outProcedure/updateStatus', () => app.answer('是否确定撤销？'))
+  await app.confirm('撤销', '/outProcedure/updateStatus', '是否确定撤销？')
   await app.expectTitle('染色单-生产中')
 
   // An edited issue line carries its receipt line along.
@@ -160,14 +156,10 @@ test('material that has left stock is locked until the stock out is revoked', as
   await expect(app.text('确定')).toBeHidden()
   await app.back()
 
-  await app.tap('撤销出库')
-  await app.sends('/outProcedure/revokeOutStock', () => app.answer('是否确定撤销出库？'))
+  await app.confirm('撤销出库', '/outProcedure/revokeOutStock', '是否确定撤销出库？')
   await expect(app.text('选择出库商品')).toBeVisible()
 
-  const orders = await app.control<{ outProcessId: string }[]>('records', {
-    username: 'textile',
-    collection: 'outProcessingOrders',
-  })
+  const orders = await app.records<{ outProcessId: string }>('outProcessingOrders')
   await app.tap('删除')
   expect(await app.sends('/outProcess/delete', () => app.answer(/是否确定删除/))).toEqual({
     id: orders.at(-1)?.outProcessId,

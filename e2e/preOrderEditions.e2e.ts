@@ -2,21 +2,17 @@ import type { SalePreOrder } from '@/api/types/pre-order'
 import { expect, test, type App } from './support'
 import { choosePicture } from './support/devices'
 import { inspect } from './support/inspect'
-import { chooseGoods, flipSwitches, pickAxis } from './support/lines'
+import { chooseGoods, flipSwitches, lineCards, pickAxis } from './support/lines'
 
 type Edition = 'zd' | 'xb' | 'bh'
 
 test.use({ viewport: { width: 360, height: 780 } })
 
 const orderPage = (edition: Edition) => `/sub-order/pages/sub/${edition}PreOrderDetail`
-const cards = (app: App) => app.top.locator('article.line')
 
 async function newOrder(app: App, edition: Edition) {
   await app.login(edition)
-  const [customer] = await app.control<{ name: string }[]>('records', {
-    username: edition,
-    collection: 'customers',
-  })
+  const [customer] = await app.records<{ name: string }>('customers', edition)
   await app.open(`/sub-order/pages/${edition}PreOrderList`)
   await app.tap('新增订货单')
   await app.at(orderPage(edition))
@@ -25,7 +21,9 @@ async function newOrder(app: App, edition: Edition) {
 
 /** Fills in a new line, or the line of a card. */
 async function editLine(app: App, edition: Edition, fill: () => Promise<void>, card?: number) {
-  await (card === undefined ? app.tap('添加订单项') : cards(app).nth(card).locator('h3').click())
+  await (card === undefined
+    ? app.tap('添加订单项')
+    : lineCards(app).nth(card).locator('h3').click())
   await app.at(`/sub-order/pages/sub/${edition}Po_index`)
   await fill()
   await inspect(app, 'editor')
@@ -35,8 +33,7 @@ async function editLine(app: App, edition: Edition, fill: () => Promise<void>, c
 }
 
 async function save(app: App, button = '保存', question = '您确定确认保存吗？') {
-  await app.tap(button)
-  const body = await app.sends('/salePreOrder/insertOrUpdate', () => app.answer(question))
+  const body = await app.confirm(button, '/salePreOrder/insertOrUpdate', question)
   await app.expectTitle(button === '保存' ? '订货单-已保存' : '订货单-修改中')
   await inspect(app, 'order')
   return body as SalePreOrder
@@ -53,10 +50,7 @@ async function openAgain(app: App, edition: Edition) {
 
 /** A line that the demo company has sold, for its goods. */
 async function soldGoods(app: App, username: Edition) {
-  const [order] = await app.control<SalePreOrder[]>('records', {
-    username,
-    collection: 'saleOrders',
-  })
+  const [order] = await app.records<SalePreOrder>('saleOrders', username)
   return { productName: '', ...order?.items?.[0] }
 }
 
@@ -109,15 +103,15 @@ test('xb: a grid is saved cell by cell, and grouped again by either axis', async
     await app.answer('是否确定应用到所有规格中？')
   })
   await flipSwitches(app, '优先颜色')
-  await expect(cards(app)).toHaveText([/雾蓝.*数量：4个/, /银灰.*数量：6个/])
+  await expect(lineCards(app)).toHaveText([/雾蓝.*数量：4个/, /银灰.*数量：6个/])
 
   const body = await save(app)
   expect(body).toMatchObject({ styleType: 3, totalCount: 10, totalPrice: 2000 })
   expect(new Set(body.items?.map((cell) => `${cell.specId}/${cell.colorId}`)).size).toBe(4)
 
   await openAgain(app, 'xb')
-  await expect(cards(app)).toHaveText([/20寸.*数量：5个/, /24寸.*数量：5个/])
-  await cards(app).first().getByText('明细').click()
+  await expect(lineCards(app)).toHaveText([/20寸.*数量：5个/, /24寸.*数量：5个/])
+  await lineCards(app).first().getByText('明细').click()
   await expect(app.text('雾蓝(2)、银灰(3)')).toBeVisible()
   await app.shot('pre-xb-order')
 
@@ -213,11 +207,12 @@ test('zd: a pre-order is approved, partly converted and completed', async ({ app
   await app.field('转采购订货数量').fill('4.1')
   await app.tap('确定')
   await app.at(orderPage('zd'))
-  await expect(cards(app)).toContainText('已转采购订货：4.1')
+  await expect(lineCards(app)).toContainText('已转采购订货：4.1')
   await app.shot('pre-zd-converted')
-  await app.tap('完成转采购订货')
-  const state = await app.sends('/salePreOrder/updateBatchStatus', () =>
-    app.answer('是否确定完成转采购订货单？'),
+  const state = await app.confirm(
+    '完成转采购订货',
+    '/salePreOrder/updateBatchStatus',
+    '是否确定完成转采购订货单？',
   )
   expect(state).toMatchObject({ convertPurchasePreorderStatus: 3 })
   await expect(app.text('转销售')).toBeVisible()
@@ -242,20 +237,17 @@ test('bh: a pre-order is priced by the catalogue, reopened, voided and copied', 
   await choosePicture(app, () => app.top.getByRole('button', { name: /附件/ }).click())
   const { requestId, id, attachUrl } = await save(app)
   expect(attachUrl).toBeTruthy()
-  await app.tap('更多')
-  await app.choose('作废')
+  await app.more('作废')
   expect(await app.sends('/salePreOrder/revoke', () => app.answer('是否确定作废？'))).toMatchObject(
     { id, status: 3 },
   )
   await app.expectToast('作废成功')
-  await app.tap('更多')
-  await app.choose('复制新增')
+  await app.more('复制新增')
   const copy = await save(app)
   expect([copy.id, copy.items?.[0]?.id]).toEqual(['', undefined])
   expect(copy.requestId).not.toBe(requestId)
 
-  await app.tap('更多')
-  await app.choose('删除')
+  await app.more('删除')
   await app.sends('/salePreOrder/del', () => app.answer('是否确定删除？删除后不可恢复'))
   await app.at('/sub-order/pages/bhPreOrderList')
   await inspect(app, 'list')

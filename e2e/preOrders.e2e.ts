@@ -7,11 +7,6 @@ const ORDER = '/sub-order/pages/sub/preOrderDetail'
 const EDITOR = '/sub-order/pages/sub/po_index'
 const SALES_ORDER = '/pages/tabbar/saleOrder/index'
 
-async function more(app: App, action: string) {
-  await app.tap('更多')
-  await app.choose(action)
-}
-
 /** A new pre-order of 300 metres, not yet saved. */
 async function book(app: App) {
   await app.open(LIST)
@@ -30,10 +25,7 @@ async function book(app: App) {
   await app.at(ORDER)
 }
 
-async function save(app: App, path = '/salePreOrder/insertOrUpdate') {
-  await app.tap('保存')
-  return app.sends(path, () => app.answer('您确定确认保存吗？'))
-}
+const save = (app: App, path = '/salePreOrder/insertOrUpdate') => app.confirm('保存', path)
 
 test('a pre-order is booked with a deposit and turned into a sales order', async ({ app }) => {
   await app.page.goto('/')
@@ -65,20 +57,20 @@ test('a pre-order is booked with a deposit and turned into a sales order', async
   await app.expectTitle('订货单-已保存')
   await app.shot('pre-order-saved')
 
-  await more(app, '转销售')
+  await app.more('转销售')
   await app.sends('/salePreOrder/detail', async () => {
     await app.sends('/salePreOrder/toSaleOrder', () => app.answer('是否立即转销售单？'))
     await app.expectToast('已转销售单')
   })
-  await more(app, '查看销售单')
+  await app.more('查看销售单')
   await app.at(SALES_ORDER)
   await expect(rows(app, '全棉府绸')).toContainText('300')
 
   // Deleting the sales order frees the pre-order that lies below it.
-  await more(app, '删除')
+  await app.more('删除')
   await app.answer('是否确定删除')
   await app.at(ORDER)
-  await more(app, '转销售')
+  await app.more('转销售')
 })
 
 test('marked pre-orders are converted line by line', async ({ app }) => {
@@ -141,7 +133,7 @@ test('a partly converted pre-order is edited in place, completed, voided and cop
   await app.login()
   await book(app)
   const first = await save(app)
-  await more(app, '转销售')
+  await app.more('转销售')
   await app.at('/sub-order/pages/transferOrderItemList')
   await rows(app).getByRole('checkbox').click()
   await app.field('转销售数量').fill('100')
@@ -149,7 +141,7 @@ test('a partly converted pre-order is edited in place, completed, voided and cop
   await app.at(ORDER)
   await expect(rows(app, '全棉府绸')).toContainText('已转销售单：100米')
 
-  await more(app, '临时修改')
+  await app.more('临时修改')
   await app.top.getByLabel('删除单项').click()
   await app.expectToast('已转单的不能删除！')
   await rows(app, '全棉府绸').getByRole('heading').click()
@@ -166,7 +158,7 @@ test('a partly converted pre-order is edited in place, completed, voided and cop
   await app.at(ORDER)
   expect(await save(app, '/salePreOrder/tempUpdate')).toMatchObject({ totalCount: 250 })
 
-  await more(app, '完成转销售单')
+  await app.more('完成转销售单')
   await app.sends('/salePreOrder/detail', () => app.answer('是否确定完成转销售单？'))
   await app.tap('更多')
   await expect(app.text('撤销完成转销售单')).toBeVisible()
@@ -178,7 +170,7 @@ test('a partly converted pre-order is edited in place, completed, voided and cop
   expect(voided).toMatchObject({ status: 3, delConverted: true })
   await app.expectToast('作废成功')
 
-  await more(app, '复制新增')
+  await app.more('复制新增')
   await app.expectTitle('订货单')
   const copy = await save(app)
   expect(copy.requestId).not.toBe(first.requestId)

@@ -2,8 +2,8 @@ import type { PrePurchase } from '@/api/types/pre-order'
 import { addLine, chooseParty, fillGoods } from './forms/documentSteps'
 import { recordsOf } from './forms/form'
 import { expect, test, type App, type DemoUser } from './support'
-import { inspect } from './support/inspect'
-import { chooseGoods, flipSwitches, pickAxis } from './support/lines'
+import { lookIn } from './support/inspect'
+import { chooseGoods, flipSwitches, lineCards, pickAxis } from './support/lines'
 import { filterBy, rows } from './support/lists'
 
 const PAGES = '/sub-purchase/pages'
@@ -12,17 +12,7 @@ const API = '/purchasePreOrder'
 
 test.use({ viewport: { width: 360, height: 780 } })
 
-const cards = (app: App) => app.top.locator('article.line')
-
-async function look(app: App, name: string) {
-  await inspect(app, name)
-  await app.shot(`prepurchase-${name}`)
-}
-
-async function more(app: App, entry: string) {
-  await app.tap('更多')
-  await app.choose(entry)
-}
+const look = lookIn('prepurchase')
 
 async function openList(app: App, user: DemoUser, list: string, config = {}) {
   await app.control('configure', { username: user, config })
@@ -37,8 +27,7 @@ async function startNew(app: App, user: DemoUser, page: string) {
 }
 
 async function save(app: App, title = '采购订货单-已保存') {
-  await app.tap('保存')
-  const body = await app.sends(`${API}/insertOrUpdate`, () => app.answer('您确定确认保存吗？'))
+  const body = await app.confirm('保存', `${API}/insertOrUpdate`)
   await app.expectTitle(title)
   await expect(app.top.getByRole('dialog')).toBeHidden()
   return body as PrePurchase
@@ -84,18 +73,18 @@ test('booked with a deposit, converted in one step, and free again once that ord
   expect(body.pays).toMatchObject([{ isPrereceive: '0', accountName: '订金', payAmount: '50' }])
   expect(body.items?.[1]).toMatchObject({ colorName: '新调色', skuId: '' })
 
-  await more(app, '转采购单')
+  await app.more('转采购单')
   await app.sends(`${API}/toPurchaseOrder`, () => app.answer('您是否要转采购单？'))
   await app.settled()
-  await more(app, '查看采购单')
+  await app.more('查看采购单')
   await app.at(`${PAGES}/index`)
-  await expect(cards(app)).toHaveCount(2)
-  await more(app, '删除')
+  await expect(lineCards(app)).toHaveCount(2)
+  await app.more('删除')
   await app.answer('是否确定删除？删除后不可恢复')
   await app.at(`${PAGES}/preOrderIndex`)
-  await more(app, '转采购单')
+  await app.more('转采购单')
   await app.answer('您是否要转采购单？', '取消')
-  await more(app, '删除')
+  await app.more('删除')
   await app.sends(`${API}/list`, () => app.answer('是否确定删除？删除后不可恢复'))
   await app.at(`${LISTS}/prePurchaseList`)
 })
@@ -105,12 +94,12 @@ test('converted in part, completed and resumed', async ({ app }) => {
   await look(app, 'textile-list')
   await rows(app, '待采购单').first().getByText('商品：').click()
   await app.at(`${PAGES}/preOrderIndex`)
-  await more(app, '转采购单')
+  await app.more('转采购单')
   await convertPart(app, 'transferOrderItemList', '120')
   await app.at(`${PAGES}/preOrderIndex`)
-  await expect(cards(app).first()).toContainText('已转采购：120')
+  await expect(lineCards(app).first()).toContainText('已转采购：120')
 
-  await more(app, '修改备注')
+  await app.more('修改备注')
   await app.field('订单要求').fill('按确认样')
   expect(await app.sends(`${API}/updateRemark`, () => app.tap('保存'))).toMatchObject({
     requirements: '按确认样',
@@ -120,12 +109,12 @@ test('converted in part, completed and resumed', async ({ app }) => {
     ['撤销完成转采购', 2],
   ] as const) {
     await app.settled()
-    await more(app, entry)
+    await app.more(entry)
     const sent = await app.sends(`${API}/updateBatchStatus`, () => app.answer(entry))
     expect(sent.convertPurchaseOrderStatus).toBe(state)
   }
   await app.settled()
-  await more(app, '清除库存在订量')
+  await app.more('清除库存在订量')
   await app.answer('确认要清除库存在订量？')
   await app.expectToast('已完成清除在订量')
 })
@@ -137,12 +126,12 @@ test('two purchase orders are listed by their source, and a saved one leads back
   await rows(app, '待采购单').first().getByText('商品：').click()
   for (const count of ['1', '2']) {
     await app.at(`${PAGES}/preOrderIndex`)
-    await more(app, '转采购单')
+    await app.more('转采购单')
     await convertPart(app, 'transferOrderItemList', count)
   }
   await app.at(`${PAGES}/preOrderIndex`)
   const number = await app.field('单号').inputValue()
-  await more(app, '查看采购单')
+  await app.more('查看采购单')
   await app.at(`${LISTS}/purchaseList`)
   await expect(rows(app)).toHaveCount(2)
   const query = await app.sends('/purchaseOrder/list', () => filterBy(app, '状态', '修改中'))
@@ -197,7 +186,7 @@ test('the list filters and converts a row; a purchase order picks from it', asyn
   await rows(app).first().click()
   await app.at(`${PAGES}/index`)
   await expect(app.field('关联订货单')).toHaveValue(/^CD/)
-  await expect(cards(app)).toHaveCount(2)
+  await expect(lineCards(app)).toHaveCount(2)
 })
 
 test('a colour-first grid is the same when it is opened again', async ({ app }) => {
@@ -222,7 +211,7 @@ test('a colour-first grid is the same when it is opened again', async ({ app }) 
   await app.at(`${LISTS}/xbPrePurchaseList`)
   await rows(app, '￥7.5').getByText('商品：').click()
   await app.at(`${PAGES}/xbPreOrderIndex`)
-  await expect(cards(app)).toHaveText([/雾蓝.*数量：5/s])
+  await expect(lineCards(app)).toHaveText([/雾蓝.*数量：5/s])
   await look(app, 'xb-saved')
 })
 

@@ -7,7 +7,7 @@ const HTML = '/cloudPrint/getTemplateHtml'
 const preview = (app: App) => app.top.getByRole('img', { name: '票据预览' })
 
 async function requestFor(app: App, collection: 'saleOrders' | 'pickingNotes') {
-  const rows = await app.control<{ id: string }[]>('records', { username: 'textile', collection })
+  const rows = await app.records<{ id: string }>(collection)
   return collection === 'saleOrders'
     ? { orderId: rows[3]?.id, orderType: 1, orderType$: '销售单', moduleType: 2 }
     : { orderId: rows[0]?.id, orderType: 38, orderType$: '配货单', styleType: 1, moduleType: 1 }

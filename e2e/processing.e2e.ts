@@ -27,8 +27,7 @@ async function openNew(app: App, list: string, button: string, page: string) {
 }
 
 async function save(app: App, path = SAVE, button = '保存') {
-  await app.tap(button)
-  const body = await app.sends(path, () => app.answer('您确定确认保存吗？'))
+  const body = await app.confirm(button, path)
   await expect(app.top.getByRole('dialog')).toHaveCount(0)
   return body
 }
@@ -97,8 +96,7 @@ test('a lamination order with a recipe is scheduled and reopened', async ({ app 
     skuItems: [{}, { colorName: '米白', formulaList: [{ formulas }] }, {}, { num: 'J4' }],
   })
   await app.expectTitle('加工单-已排单')
-  await app.tap('修改')
-  await app.sends('/yhc/productOrder/revoke', () => app.answer('是否确定修改？'))
+  await app.confirm('修改', '/yhc/productOrder/revoke', '是否确定修改？')
   await app.expectTitle('加工单-待排单')
   await app.back()
   await expect(rows(app, '仿羊绒')).toContainText('待排单')
@@ -289,8 +287,7 @@ test('a face-layer order is saved, labelled, reopened and deleted', async ({ app
   await app.tap('修改')
   await app.answer('是否确定修改？')
   await app.expectTitle('加工单-修改中')
-  await app.tap('删除')
-  await app.sends('/yhc/productOrder/del', () => app.answer('是否确定删除？'))
+  await app.confirm('删除', '/yhc/productOrder/del', '是否确定删除？')
   await app.at(`${PROCESS}/processList-pgc`)
   expect(app.sentTo(LIST)).toHaveLength(4)
 })

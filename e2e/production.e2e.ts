@@ -1,5 +1,5 @@
 import { expect, test, type App } from './support'
-import { inspect } from './support/inspect'
+import { lookIn } from './support/inspect'
 import { rows, search } from './support/lists'
 
 const LIST = '/sub-procedure/productionList'
@@ -7,15 +7,9 @@ const ORDER = '/sub-procedure/production'
 const SAVE = '/xbc/produceOrder/insertOrUpdate'
 const PURCHASE = '/xbc/preorderOrder/toPreorder'
 
-async function look(app: App, name: string) {
-  await inspect(app, name)
-  await app.shot(`production-${name}`)
-}
+const look = lookIn('production')
 
-async function save(app: App, button = '保存') {
-  await app.tap(button)
-  return app.sends(SAVE, () => app.answer('您确定确认保存吗？'))
-}
+const save = (app: App, button = '保存') => app.confirm(button, SAVE)
 
 async function handBack(app: App, button = '添加') {
   await app.tap(button)
@@ -248,10 +242,7 @@ test('a purchase joins the pre-order that its material already has', async ({ ap
 })
 
 test('workers stay chosen across a search', async ({ app }) => {
-  const staff = await app.control<{ name: string }[]>('records', {
-    username: 'xb',
-    collection: 'employees',
-  })
+  const staff = await app.records<{ name: string }>('employees', 'xb')
   const added = staff[1]!.name
   await openWaitingOrder(app, '生产工序')
   await rows(app, '开料').getByRole('heading').click()

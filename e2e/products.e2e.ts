@@ -85,8 +85,7 @@ test('a textile product is added with colours and tiers, updated and deleted', a
 
   await app.back()
   await app.tap('T900')
-  await app.tap('删除')
-  const removal = await app.sends('/product/oper', () => app.answer('是否删除这个商品'))
+  const removal = await app.confirm('删除', '/product/oper', '是否删除这个商品')
   expect(removal).toEqual({ ids: [id], status: 0 })
   await app.at(`${PAGES}/productManage`)
   await expect(app.text('T900')).toHaveCount(0)

@@ -3,8 +3,15 @@ import { addLine, chooseParty, fillGoods } from './forms/documentSteps'
 import { recordsOf } from './forms/form'
 import { expect, test, type App, type DemoUser } from './support'
 import { typeScan } from './support/devices'
-import { inspect } from './support/inspect'
-import { chooseGoods, flipSwitches, lineTotals, pickAxis, typeRolls } from './support/lines'
+import { lookIn } from './support/inspect'
+import {
+  chooseGoods,
+  flipSwitches,
+  lineCards,
+  lineTotals,
+  pickAxis,
+  typeRolls,
+} from './support/lines'
 
 const PAGES = '/sub-purchase/pages'
 const CUP = '6901234000001'
@@ -12,12 +19,7 @@ const CUP_BOX = '6901234000002'
 
 test.use({ viewport: { width: 360, height: 780 } })
 
-const cards = (app: App) => app.top.locator('article.line')
-
-async function look(app: App, name: string) {
-  await inspect(app, name)
-  await app.shot(`purchase-${name}`)
-}
+const look = lookIn('purchase')
 
 async function newOrder(app: App, user: DemoUser, page: string) {
   await app.login(user)
@@ -26,18 +28,10 @@ async function newOrder(app: App, user: DemoUser, page: string) {
 }
 
 async function save(app: App, group = '', title = '采购单-已保存') {
-  await app.tap('保存')
-  const body = await app.sends(`${group}/purchaseOrder/insertOrUpdate`, () =>
-    app.answer('您确定确认保存吗？'),
-  )
+  const body = await app.confirm('保存', `${group}/purchaseOrder/insertOrUpdate`)
   await app.expectTitle(title)
   await app.settled()
   return body as PurchaseOrder<PurchaseItem>
-}
-
-async function more(app: App, entry: string) {
-  await app.tap('更多')
-  await app.choose(entry)
 }
 
 test('an order is saved, booked into stock, repriced, voided and copied', async ({ app }) => {
@@ -70,35 +64,34 @@ test('an order is saved, booked into stock, repriced, voided and copied', async 
     { count: '48', enterCount: '48', vat: 'G7' },
   ])
 
-  await more(app, '转入库')
+  await app.more('转入库')
   await app.sends('/purchaseOrder/inStock', () => app.answer('您是否要转入库？'))
   await app.answer('是否前往查看入库单？')
   await app.at('/sub-stockenter/pages/stockEnter')
-  await expect(cards(app)).toContainText('97米')
+  await expect(lineCards(app)).toContainText('97米')
   await app.back()
   await app.at(`${PAGES}/index`)
   await expect(app.top.getByRole('dialog')).toBeHidden()
 
-  await more(app, '临时修改')
+  await app.more('临时修改')
   await expect(app.text('更多')).toBeHidden()
   await expect(app.top.getByRole('button', { name: '选择供应商' })).toBeVisible()
-  await cards(app).locator('h3').click()
+  await lineCards(app).locator('h3').click()
   await app.at(`${PAGES}/orderItems`)
   await expect(app.field('明细')).toBeDisabled()
   await app.field('单价').fill('10')
   await app.tap('确定')
   await app.at(`${PAGES}/index`)
-  await app.tap('保存')
-  const update = await app.sends('/purchaseOrder/update', () => app.answer('您确定确认保存吗'))
+  const update = await app.confirm('保存', '/purchaseOrder/update', '您确定确认保存吗')
   expect(update).toMatchObject({ isEditPriceOnly: '1', status: 1, payablePrice: 980 })
   expect(update).not.toHaveProperty('requestId')
   await expect(app.text('修改')).toBeVisible()
   await look(app, 'textile-saved')
 
-  await more(app, '作废')
+  await app.more('作废')
   await app.answer('是否确定作废？作废后不可恢复')
   await app.expectTitle('采购单-已作废')
-  await more(app, '复制新增')
+  await app.more('复制新增')
   const copy = await save(app)
   expect([copy.id, copy.items?.[0]?.id, copy.isEditPriceOnly]).toEqual([undefined, undefined, '0'])
 })
@@ -131,12 +124,11 @@ test('without rolls, with freight and a payment; a failed submission is not save
     supplierOtherOrder: { payablePrice: '20', payPrice: 0 },
   })
 
-  await more(app, '作废')
+  await app.more('作废')
   await app.answer('是否确定作废？作废后不可恢复')
-  await more(app, '复制新增')
+  await app.more('复制新增')
   await app.control('fail-next', { path: '/approvalFlow/start' })
-  await app.tap('提交审批')
-  await app.sends('/approvalFlow/start', () => app.answer('您确定确认提交审批吗？'))
+  await app.confirm('提交审批', '/approvalFlow/start', '您确定确认提交审批吗？')
   await app.settled()
   await app.answer('您确定确认提交审批吗？')
   await app.expectTitle('采购单-审批中')
@@ -186,11 +178,10 @@ test('xb: a grid is saved cell by cell, submitted and approved', async ({ app })
   })
   const { items } = await save(app, '/zdb', '采购单-待提交')
   expect(items?.map(({ totalPrice }) => totalPrice).toSorted()).toEqual([450, 630])
-  await expect(cards(app)).toContainText(['数量：12个'])
+  await expect(lineCards(app)).toContainText(['数量：12个'])
   await look(app, 'xb-saved')
 
-  await app.tap('提交审批')
-  await app.sends('/approvalFlow/start', () => app.answer('是否要进行提交审批该操作'))
+  await app.confirm('提交审批', '/approvalFlow/start', '是否要进行提交审批该操作')
   for (const title of ['采购单-审批中', '采购单-审批通过']) {
     await app.tap('审批')
     await app.field('审批意见').fill('同意采购')
@@ -251,16 +242,16 @@ test('bh: scanned goods come at their purchase price, and a label brings no coun
   expect(body.items).toMatchObject([{ barCode: CUP, takeCount: 3, totalPrice: '7.50' }, {}])
   await look(app, 'bh-saved')
 
-  await more(app, '转入库')
+  await app.more('转入库')
   await app.answer('您是否要转入库？')
   await app.answer('是否前往查看入库单？')
   await app.at('/sub-stockenter/pages/bh/stockEnter')
-  await expect(cards(app)).toContainText(['3个', '1箱'])
+  await expect(lineCards(app)).toContainText(['3个', '1箱'])
   await app.back()
   await app.at(`${PAGES}/bhindex`)
 
-  await more(app, '作废')
+  await app.more('作废')
   await app.answer('是否确定作废？作废后不可恢复')
-  await more(app, '复制新增')
+  await app.more('复制新增')
   await expect(app.field('门店')).toHaveValue('')
 })

@@ -58,10 +58,7 @@ for (const [user, page, list, totals, editor] of [
   }) => {
     await app.login(user)
     await app.control('configure', { username: user, config: { showListTotal: 1 } })
-    const [supplier] = await app.control<{ name: string }[]>('records', {
-      username: user,
-      collection: 'suppliers',
-    })
+    const [supplier] = await app.records<{ name: string }>('suppliers', user)
     await app.open(`${LISTS}/${page}`)
     await inspect(app, test.info().title)
     await app.shot(`purchase-lines-${user}`)
@@ -130,15 +127,13 @@ test('a complaint changes its source, is saved and submitted', async ({ app }) =
   await choosePicture(app, () => app.tap('上传图片'))
   await inspect(app, test.info().title)
   await app.shot('purchase-complaint')
-  await app.tap('保存')
-  const body = await app.sends(SAVE, () => app.answer('您确定确认保存吗？'))
+  const body = await app.confirm('保存', SAVE)
   expect(body).toMatchObject({ id: '', status: 2, sourceOrderType: 13, preferential: '30' })
   expect(body.pictureList).toHaveLength(1)
   await app.expectTitle('采购客诉单-待提交')
   await expect(app.text('选择')).toHaveCount(0)
 
-  await app.tap('提交审批')
-  await app.sends('/approvalFlow/start', () => app.answer('您确定确认提交审批吗？'))
+  await app.confirm('提交审批', '/approvalFlow/start', '您确定确认提交审批吗？')
   await app.expectTitle('采购客诉单-审批中')
   expect(app.sentTo(SAVE).map((sent) => sent.requestId ?? sent.isStart)).toEqual([
     undefined,

@@ -115,10 +115,7 @@ test('the sales report sends its store and sort in its own form, and drops unuse
   await openReport(app, 'salesStatement')
   const unfiltered = { ...paging, ...noPeriod, customerId: '', salesman: '' }
   expect(app.sentTo('/report/sale')).toEqual([unfiltered])
-  const [store] = await app.control<{ id: string; name: string }[]>('records', {
-    username: 'textile',
-    collection: 'stores',
-  })
+  const [store] = await app.records<{ id: string; name: string }>('stores')
   await filterBy(app, '门店', store!.name)
   await filterBy(app, '排序', '总匹数 ↓')
   expect(await lastSent(app, '/report/sale')).toEqual({

@@ -9,8 +9,15 @@ import {
 } from './forms/documentSteps'
 import { HOSTILE, recordsOf } from './forms/form'
 import { expect, test, type App } from './support'
-import { inspect } from './support/inspect'
-import { chooseGoods, flipSwitches, lineTotals, pickAxis, rollInputs } from './support/lines'
+import { lookIn } from './support/inspect'
+import {
+  chooseGoods,
+  flipSwitches,
+  lineCards,
+  lineTotals,
+  pickAxis,
+  rollInputs,
+} from './support/lines'
 import { rows } from './support/lists'
 
 test.use({ viewport: { width: 360, height: 780 } })
@@ -19,12 +26,7 @@ const SALE = '/sub-refundorder/pages'
 const PURCHASE = '/sub-purchaseReturn/pages'
 type Body = Record<string, unknown> & { items: Record<string, unknown>[] }
 
-const cards = (app: App) => app.top.locator('article.line')
-
-async function look(app: App, name: string) {
-  await inspect(app, name)
-  await app.shot(`returns-${name}`)
-}
+const look = lookIn('returns')
 
 async function confirmed(app: App, path: string, question: string | RegExp) {
   const body = await app.sends(path, () => app.answer(question))
@@ -40,8 +42,7 @@ async function save(app: App, path: string) {
 }
 
 async function more(app: App, entry: string) {
-  await app.tap('更多')
-  await app.choose(entry)
+  await app.more(entry)
   await app.top.locator('.van-action-sheet').waitFor({ state: 'hidden' })
 }
 
@@ -58,7 +59,7 @@ async function link(app: App, label: string, list: string) {
 
 async function editLine(app: App, editor: string, edit: () => Promise<unknown>) {
   const page = (await app.top.getAttribute('data-path')) ?? ''
-  await cards(app).first().getByRole('heading').click()
+  await lineCards(app).first().getByRole('heading').click()
   await app.at(editor)
   await edit()
   await look(app, editor.slice(5).replaceAll('/', '-'))
@@ -112,7 +113,7 @@ test('a sales return is linked, shortened, refunded and booked into stock', asyn
   await confirmed(app, '/saleRefund/inStock', '您是否要转入库？')
   await app.answer('是否前往查看入库单？')
   await app.at('/sub-stockenter/pages/stockEnter')
-  await expect(cards(app)).toHaveCount(body.items.length)
+  await expect(lineCards(app)).toHaveCount(body.items.length)
 })
 
 test("the order picker gets the party's name whole", async ({ app }) => {
@@ -375,8 +376,7 @@ test('bh: rows, conversion and present prices of a sales return', async ({ app }
   })
   await flipSwitches(app, '批量输入', '自动入库')
   await editLine(app, `${SALE}/bhorderItems`, () => app.top.getByLabel('件数').first().fill('2'))
-  await app.tap('更新单价')
-  await app.sends('/grocery/productSku/getSkuPrice', () => app.answer('更新所有商品的单价'))
+  await app.confirm('更新单价', '/grocery/productSku/getSkuPrice', '更新所有商品的单价')
   await app.tap('更多功能')
   await app.top.getByRole('switch', { name: '按转换后单位计价' }).click()
   await app.answer('以后的退货单', '取消')

@@ -10,8 +10,7 @@ const EDITOR = '/pages/tabbar/saleOrder/sub/orderItems'
 const CUSTOMERS = '/sub-customer/customerList'
 
 async function saveOrder(app: App) {
-  await app.tap('保存')
-  const body = await app.sends('/saleOrder/insertOrUpdate', () => app.answer('您确定确认保存吗？'))
+  const body = await app.confirm('保存', '/saleOrder/insertOrUpdate')
   await app.expectTitle('销售单-已保存')
   return body
 }

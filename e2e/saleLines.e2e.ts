@@ -1,4 +1,5 @@
 import { expect, test } from './support'
+import { lineCards } from './support/lines'
 import { applyFilterPopup, filterBy, menuTitles, rows, scrollToEnd, search } from './support/lists'
 
 const EDITIONS = [
@@ -80,7 +81,7 @@ test('ticked lines become one return, in the order of the list', async ({ app })
     itemIds: ids.slice(0, 2),
   })
   await app.at('/sub-refundorder/pages/index')
-  await expect(app.top.locator('article.line')).toHaveCount(2)
+  await expect(lineCards(app)).toHaveCount(2)
   await expect(app.field('客户')).not.toHaveValue('')
 })
 

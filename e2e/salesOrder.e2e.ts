@@ -12,21 +12,15 @@ const givenLines = [
 
 /** Opens the first of the company's orders that has these values. */
 async function openOrder(app: App, username: DemoUser, wanted: SaleOrder) {
-  const orders = await app.control<SaleOrder[]>('records', { username, collection: 'saleOrders' })
+  const orders = await app.records<SaleOrder>('saleOrders', username)
   const fields = Object.keys(wanted) as (keyof SaleOrder)[]
   const order = orders.find((one) => fields.every((field) => one[field] === wanted[field]))
   await app.open(ORDER, { id: order?.id ?? '' })
   return order as SaleOrder
 }
 
-async function more(app: App, entry: string) {
-  await app.tap('更多')
-  await app.choose(entry)
-}
-
 async function save(app: App) {
-  await app.tap('保存')
-  const body = await app.sends(SAVE, () => app.answer('您确定确认保存吗？'))
+  const body = await app.confirm('保存', SAVE)
   await app.settled()
   return body as SaleOrder
 }
@@ -100,8 +94,7 @@ test('an order is submitted, approved in two steps, voided and copied', async ({
   const { id, number } = await openOrder(app, 'approval', { status: 2, approveStatus: 0 })
   await app.expectTitle('销售单-待提交')
 
-  await app.tap('提交审批')
-  const start = await app.sends('/approvalFlow/start', () => app.answer('您确定确认提交审批吗？'))
+  const start = await app.confirm('提交审批', '/approvalFlow/start', '您确定确认提交审批吗？')
   expect(start).toEqual({ businessKey: `${number}:${id}`, key: 'saleOrder' })
   expect(app.sentTo(SAVE)).toMatchObject([{ id, status: 2 }])
   await app.expectToast('提交审批成功！')
@@ -114,17 +107,17 @@ test('an order is submitted, approved in two steps, voided and copied', async ({
   await app.expectTitle('销售单-审批通过')
   await expect(app.field('客户')).not.toBeEditable()
 
-  await app.sends('/flow/task/history', () => more(app, '审核记录'))
+  await app.sends('/flow/task/history', () => app.more('审核记录'))
   await expect(app.top.getByText('审批意见：价格无误')).toHaveCount(2)
   await app.shot('order-flow')
   await app.page.goBack()
 
-  await more(app, '作废')
+  await app.more('作废')
   const voided = await app.sends('/saleOrder/revoke', () => app.answer('是否确定作废？'))
   expect(voided).toEqual({ id, status: 3 })
   await app.expectTitle('销售单 - 已作废')
 
-  await more(app, '复制新增')
+  await app.more('复制新增')
   await app.expectTitle('销售单')
   const copy = await save(app)
   expect(copy).not.toHaveProperty('id')
@@ -202,10 +195,10 @@ test('freight, other cost, a deposit and the cash for the rest go with the order
   await app.tap('明细')
   await app.shot('order-saved')
 
-  await more(app, '修改备注')
+  await app.more('修改备注')
   await app.field('备注').fill('周五前发货')
   await app.answer('修改备注', '保存')
-  await more(app, '变更历史')
+  await app.more('变更历史')
   await app.shot('order-history')
   await app.answer('变更历史')
   await expect(app.field('备注')).toHaveValue('周五前发货')
@@ -213,7 +206,7 @@ test('freight, other cost, a deposit and the cash for the rest go with the order
   await app.tap('修改')
   await app.answer('是否确定修改？')
   await app.expectTitle('销售单 - 修改中')
-  await more(app, '删除')
+  await app.more('删除')
   await app.answer('是否确定删除？删除后不可恢复')
   await app.expectToast('删除成功！')
   await expect(app.top).not.toHaveAttribute('data-path', ORDER)

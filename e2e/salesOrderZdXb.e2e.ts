@@ -1,7 +1,7 @@
 import type { ZdSaleOrder } from '@/api/types/sales'
 import { expect, test, type App, type DemoUser } from './support'
 import { inspect } from './support/inspect'
-import { chooseGoods, flipSwitches, lineTotals, pickAxis } from './support/lines'
+import { chooseGoods, flipSwitches, lineCards, lineTotals, pickAxis } from './support/lines'
 
 const pages = {
   zd: {
@@ -19,10 +19,8 @@ type Edition = keyof typeof pages
 
 test.use({ viewport: { width: 360, height: 780 } })
 
-const cards = (app: App) => app.top.locator('article.line')
-
 const storedOrders = (app: App, username: DemoUser) =>
-  app.control<ZdSaleOrder[]>('records', { username, collection: 'saleOrders' })
+  app.records<ZdSaleOrder>('saleOrders', username)
 
 async function newOrder(app: App, edition: Edition, customer = '散客老周') {
   await app.login(edition)
@@ -34,7 +32,7 @@ async function newOrder(app: App, edition: Edition, customer = '散客老周') {
 }
 
 async function openEditor(app: App, edition: Edition, card?: number) {
-  await (card === undefined ? app.tap('选择商品') : cards(app).nth(card).locator('h3').click())
+  await (card === undefined ? app.tap('选择商品') : lineCards(app).nth(card).locator('h3').click())
   await app.at(pages[edition].editor)
 }
 
@@ -55,18 +53,14 @@ async function save(app: App, edition: Edition) {
 }
 
 async function reopen(app: App) {
-  await app.tap('修改')
-  await app.sends('/zdb/saleOrder/revoke', () => app.answer('是否确定修改？'))
+  await app.confirm('修改', '/zdb/saleOrder/revoke', '是否确定修改？')
   await expect(app.text('保存')).toBeVisible()
 }
 
 test('zd: an order at the last price of its customer, saved and reopened', async ({ app }) => {
   const [earlier] = await storedOrders(app, 'zd')
   const { productName = '', colorName, specName, unitPrice } = earlier?.items?.[0] ?? {}
-  const customers = await app.control<{ id: string; name: string }[]>('records', {
-    username: 'zd',
-    collection: 'customers',
-  })
+  const customers = await app.records<{ id: string; name: string }>('customers', 'zd')
   await newOrder(app, 'zd', customers.find(({ id }) => id === earlier?.customerId)?.name)
   await openEditor(app, 'zd')
   await app.tap('确定')
@@ -94,7 +88,7 @@ test('zd: an order at the last price of its customer, saved and reopened', async
   await app.answer('系数')
   await expect(app.text('系数：')).toBeHidden()
   await confirmLine(app, 'zd')
-  await cards(app).first().getByText('明细').click()
+  await lineCards(app).first().getByText('明细').click()
   await expect(app.text('主数量：200米； 副数量：2卷')).toBeVisible()
   await app.shot('zd-order')
 
@@ -189,8 +183,8 @@ test('xb: a grid is saved cell by cell and comes back as a card per spec', async
   const body = await save(app, 'xb')
   expect(body).toMatchObject({ styleType: 3, specColorModel: 0, totalPieces: '', totalPrice: 4000 })
   expect(new Set(body.items?.map((cell) => `${cell.specId}/${cell.colorId}`)).size).toBe(4)
-  await expect(cards(app)).toHaveText([/20寸.*数量：10个/, /24寸.*数量：10个/])
-  await cards(app).first().getByText('明细').click()
+  await expect(lineCards(app)).toHaveText([/20寸.*数量：10个/, /24寸.*数量：10个/])
+  await lineCards(app).first().getByText('明细').click()
   await expect(app.text('雾蓝(5)、银灰(5)')).toBeVisible()
   await app.shot('xb-order')
 
@@ -209,13 +203,17 @@ test('xb: a grid is saved cell by cell and comes back as a card per spec', async
     await app.field('黑色').fill(count)
   }
   await confirmLine(app, 'xb')
-  await expect(cards(app)).toHaveText([/24寸.*数量：1个/, /24寸.*数量：10个/, /28寸.*数量：2个/])
+  await expect(lineCards(app)).toHaveText([
+    /24寸.*数量：1个/,
+    /24寸.*数量：10个/,
+    /28寸.*数量：2个/,
+  ])
 
   await openEditor(app, 'xb', 1)
   await app.tap('删除')
   await app.answer('是否确定删除单项？')
   await app.at(pages.xb.order)
-  await expect(cards(app)).toHaveCount(2)
+  await expect(lineCards(app)).toHaveCount(2)
 })
 
 test('xb: colour first empties the lines, and stays the mode of the stored order', async ({
@@ -225,7 +223,7 @@ test('xb: colour first empties the lines, and stays the mode of the stored order
   const { id = '' } = (await storedOrders(app, 'xb')).find(({ status }) => status === 2) ?? {}
   await app.open(pages.xb.order, { id })
   await flipSwitches(app, '先选颜色')
-  await expect(cards(app)).toHaveCount(0)
+  await expect(lineCards(app)).toHaveCount(0)
   await openEditor(app, 'xb')
   await chooseGoods(app, '商务双肩包')
   await pickAxis(app, '选择颜色', '藏青')
@@ -236,7 +234,7 @@ test('xb: colour first empties the lines, and stays the mode of the stored order
 
   await app.back()
   await app.open(pages.xb.order, { id })
-  await expect(cards(app)).toHaveText([/藏青.*数量：6个/])
+  await expect(lineCards(app)).toHaveText([/藏青.*数量：6个/])
 })
 
 test('xb: in the general mode a line drops its SKU with its colour', async ({ app }) => {

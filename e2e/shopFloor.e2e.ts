@@ -1,5 +1,5 @@
-import { expect, test, type App } from './support'
-import { inspect } from './support/inspect'
+import { expect, test } from './support'
+import { lookIn } from './support/inspect'
 import { filterBy, rows } from './support/lists'
 import { openFromRow } from './support/workshop'
 
@@ -16,10 +16,7 @@ const APPROVE = '/xbc/finishRecord/approve'
 const id = expect.stringMatching(/^\d{19}$/)
 const minute = expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d$/)
 
-async function look(app: App, name: string) {
-  await inspect(app, name)
-  await app.shot(`floor-${name}`)
-}
+const look = lookIn('floor')
 
 test('material is picked, and returned in two goes', async ({ app }) => {
   await app.login('xb')
@@ -43,8 +40,7 @@ test('material is picked, and returned in two goes', async ({ app }) => {
   await app.answer('本次领料')
   await expect(rows(app)).toContainText('本次领料：12.5')
   await look(app, 'picking')
-  await app.tap('保存')
-  const picking = await app.sends(SAVE_PICKING, () => app.answer('是否立即保存？'))
+  const picking = await app.confirm('保存', SAVE_PICKING, '是否立即保存？')
   expect(picking).toEqual({
     procedureEmployeeId: 0,
     orderProcedureId: id,
@@ -89,8 +85,7 @@ test('a picking whose order cannot be read does not take the plan for produced',
   await app.field('本次生产数量').fill('7')
   await app.tap('加载失败，点击重试')
   await app.settled()
-  await app.tap('保存')
-  const body = await app.sends(SAVE_PICKING, () => app.answer('是否立即保存？'))
+  const body = await app.confirm('保存', SAVE_PICKING, '是否立即保存？')
   expect(body).toMatchObject({ produceCount: 7, vat: 'A01', procedureEmployeeId: id })
 })
 
@@ -124,13 +119,11 @@ test('finished work is submitted, kept as a draft and approved in part', async (
   await app.field('审批通过数量').fill('30')
   await app.field('本次返工数量').fill('3')
   await look(app, 'approval')
-  await app.tap('暂存')
-  const draft = await app.sends(APPROVE, () => app.answer('是否立即保存？'))
+  const draft = await app.confirm('暂存', APPROVE, '是否立即保存？')
   expect(draft).toMatchObject({ state: 1, returnTime: minute, materials: [], ch: false })
   await app.at(APPROVALS)
   await openFromRow(app, APPROVALS, '审批', APPROVAL, '33个')
-  await app.tap('审批')
-  const decision = await app.sends(APPROVE, () => app.answer('是否立即审批？'))
+  const decision = await app.confirm('审批', APPROVE, '是否立即审批？')
   expect(decision).toMatchObject({ state: 3, approveCount: '30', reworkCount: '3' })
   await app.at(APPROVALS)
   await expect(rows(app, '33个').getByRole('button')).toHaveCount(0)

@@ -14,10 +14,7 @@ const monthStart = dayjs().format('YYYY-MM-01 00:00:00')
 const summary = (app: App) => app.top.getByRole('region', { name: '合计' })
 
 async function customer(app: App) {
-  const records = await app.control<{ id: string; name: string }[]>('records', {
-    username: 'textile',
-    collection: 'customers',
-  })
+  const records = await app.records<{ id: string; name: string }>('customers')
   return { id: records[0]?.id ?? '', name: CUSTOMER }
 }
 

@@ -1,5 +1,5 @@
 import { expect, test, type App, type DemoUser } from './support'
-import { inspect } from './support/inspect'
+import { look } from './support/inspect'
 import { chooseGoods, lineTotals } from './support/lines'
 import { filterBy, rows } from './support/lists'
 
@@ -9,22 +9,13 @@ type Line = Record<string, unknown> & Record<'cloth' | 'clothObj', Record<string
 
 const counts = (app: App) => app.top.getByLabel('数量', { exact: true })
 
-async function look(app: App, name: string) {
-  await inspect(app, name)
-  await app.shot(name)
-}
-
 async function inStock(app: App) {
-  const lots = await app.control<{ num: number }[]>('records', {
-    username: 'textile',
-    collection: 'stockLots',
-  })
+  const lots = await app.records<{ num: number }>('stockLots')
   return lots.reduce((total, lot) => total + Math.round(lot.num * 100), 0) / 100
 }
 
 async function save(app: App, group: string) {
-  await app.tap('保存')
-  const body = await app.sends(`/${group}/insertOrUpdate`, () => app.answer('您确定确认保存吗？'))
+  const body = await app.confirm('保存', `/${group}/insertOrUpdate`)
   await app.settled()
   return body as Record<string, unknown> & { items: Line[] }
 }
@@ -106,12 +97,10 @@ test('an overflow of a new type is booked, revoked and deleted', async ({ app })
   await look(app, 'overflow-list')
   await rows(app, '盘盈/年终').click()
   await app.at(`${PAGES}/overflowReport`)
-  await app.tap('修改')
-  await app.sends('/overflowReport/revoke', () => app.answer('是否确定修改？'))
+  await app.confirm('修改', '/overflowReport/revoke', '是否确定修改？')
   await app.expectTitle('报溢单 - 暂存')
   expect(await inStock(app)).toBe(before)
-  await app.tap('删除')
-  await app.sends('/overflowReport/del', () => app.answer('是否确定删除？'))
+  await app.confirm('删除', '/overflowReport/del', '是否确定删除？')
   await app.at(`${PAGES}/overflowReportList`)
   await expect(rows(app, '盘盈/年终')).toHaveCount(0)
 })
@@ -194,8 +183,7 @@ test('under a flow a loss is submitted, approved and revoked', async ({ app }) =
   await app.field('报损原因').fill('划破')
   expect(await save(app, 'lossReport')).toMatchObject({ status: 2 })
   await app.expectTitle('报损单-待提交')
-  await app.tap('提交审批')
-  await app.sends('/approvalFlow/start', () => app.answer('是否要进行提交审批该操作'))
+  await app.confirm('提交审批', '/approvalFlow/start', '是否要进行提交审批该操作')
   for (const title of ['报损单-审批中', '报损单-审批通过']) {
     await app.tap('审批')
     await app.sends('/flow/task/complete', () => app.answer('审核', '同意'))
@@ -204,8 +192,7 @@ test('under a flow a loss is submitted, approved and revoked', async ({ app }) =
     await app.expectTitle(title)
   }
   await expect(app.text('删除')).toHaveCount(0)
-  await app.tap('撤销')
-  await app.sends('/lossReport/detail', () => app.answer('是否确定修改？'))
+  await app.confirm('撤销', '/lossReport/detail', '是否确定修改？')
   await app.expectTitle('报损单-待提交')
 
   await app.back()

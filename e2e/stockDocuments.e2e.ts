@@ -10,8 +10,7 @@ const linesOf = (body: Record<string, unknown>) => body.items as Line[]
 
 /** How much of a dye lot the demo server holds. */
 async function inStock(app: App, vat: string, username: DemoUser = 'textile') {
-  const query = { username, collection: 'stockLots' }
-  const lots = await app.control<{ vat: string; num: number }[]>('records', query)
+  const lots = await app.records<{ vat: string; num: number }>('stockLots', username)
   return lots.reduce((total, lot) => total + (lot.vat === vat ? lot.num : 0), 0)
 }
 
@@ -88,8 +87,7 @@ test('an entry books its rolls, is reopened, saved again and deleted', async ({ 
   await expect(app.field('操作人')).not.toHaveValue('')
   expect(await inStock(app, 'K9')).toBe(99.5)
 
-  await app.tap('修改')
-  await app.sends('/stockEnter/revoke', () => app.answer('是否确定修改？'))
+  await app.confirm('修改', '/stockEnter/revoke', '是否确定修改？')
   await app.expectTitle('入库单-修改中')
   expect(await inStock(app, 'K9')).toBe(0)
   await app.tap('数量：99.5米/2匹')
@@ -102,8 +100,7 @@ test('an entry books its rolls, is reopened, saved again and deleted', async ({ 
   expect(await inStock(app, 'K9')).toBe(100.5)
   await app.shot('stock-entry-booked')
 
-  await app.tap('删除')
-  const removal = await app.sends('/stockEnter/operation', () => app.answer('是否确定删除？'))
+  const removal = await app.confirm('删除', '/stockEnter/operation', '是否确定删除？')
   expect(removal).toEqual({ id: expect.anything(), status: 0 })
   await app.at(`${PAGES}/stockEnterList`)
   expect(await inStock(app, 'K9')).toBe(0)
@@ -213,8 +210,7 @@ test('under a flow a stock out is saved, submitted, withdrawn and approved', asy
   expect(added.status).toBe(2)
   await app.expectTitle('出库单-待提交')
 
-  await app.tap('提交审批')
-  const start = await app.sends('/approvalFlow/start', () => app.answer('是否要进行提交审批该操作'))
+  const start = await app.confirm('提交审批', '/approvalFlow/start', '是否要进行提交审批该操作')
   expect(start).toEqual({ key: 'stockOutflow', businessKey: expect.stringMatching(/^CK\d+:\d+$/) })
   expect(app.sentTo('/stockOutflow/operation')).toMatchObject([{ status: 2, approveStatus: 0 }])
   await app.expectTitle('出库单-审批中')
@@ -226,8 +222,7 @@ test('under a flow a stock out is saved, submitted, withdrawn and approved', asy
   await app.expectTitle('出库单-待提交')
 
   const before = await inStock(app, 'G01', 'approval')
-  await app.tap('提交审批')
-  await app.sends('/approvalFlow/start', () => app.answer('是否要进行提交审批该操作'))
+  await app.confirm('提交审批', '/approvalFlow/start', '是否要进行提交审批该操作')
   for (const title of ['出库单-审批中', '出库单-审批通过']) {
     await app.tap('审批')
     await app.sends('/flow/task/complete', () => app.answer('审核', '同意'))

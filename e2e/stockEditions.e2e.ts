@@ -23,10 +23,7 @@ async function newDocument(app: App, user: DemoUser, page: 'stockEnter' | 'stock
 }
 
 async function inStock(app: App, username: DemoUser) {
-  const lots = await app.control<{ num: number }[]>('records', {
-    username,
-    collection: 'stockLots',
-  })
+  const lots = await app.records<{ num: number }>('stockLots', username)
   return lots.reduce((total, lot) => total + lot.num, 0)
 }
 
@@ -40,8 +37,7 @@ async function scan(app: App, code: string) {
 async function submitAndApprove(app: App, name: string, whileInApproval: () => Promise<unknown>) {
   await app.tap('保存')
   await app.expectTitle(`${name}-待提交`)
-  await app.tap('提交审批')
-  await app.sends('/approvalFlow/start', () => app.answer('是否要进行提交审批该操作'))
+  await app.confirm('提交审批', '/approvalFlow/start', '是否要进行提交审批该操作')
   await app.expectToast('提交审批成功！')
   expect(app.requests.filter(({ path }) => path.endsWith('/operation'))).toEqual([])
   await whileInApproval()
@@ -56,10 +52,7 @@ test('zd: an entry is booked, revised and booked again with its new quantity', a
   const before = await inStock(app, 'zd')
   await app.top.getByRole('button', { name: '选择供应商' }).click()
   await app.at('/sub-customer/selSupplierList')
-  const [supplier] = await app.control<{ id: string; name: string }[]>('records', {
-    username: 'zd',
-    collection: 'suppliers',
-  })
+  const [supplier] = await app.records<{ id: string; name: string }>('suppliers', 'zd')
   await app.tap(supplier!.name)
   await app.at(`${PAGES}/zd/stockEnter`)
   await addLine(app, '添加单项', async () => {
@@ -81,8 +74,7 @@ test('zd: an entry is booked, revised and booked again with its new quantity', a
   await look(app, 'zd-entry')
   expect(app.sentTo('/zdb/stockEnter/list')).toHaveLength(1)
 
-  await app.tap('修改')
-  await app.sends('/zdb/stockEnter/revoke', () => app.answer('是否确定修改？'))
+  await app.confirm('修改', '/zdb/stockEnter/revoke', '是否确定修改？')
   await app.expectTitle('入库单-修改中')
   await addLine(app, 'ZD101/尼龙平纹带', async () => {
     await app.field('主单位：').fill('30')
@@ -246,13 +238,9 @@ test("bh: a purchase order's entry has fixed goods, whose editor can still scan"
   app,
 }) => {
   await app.login('bh')
-  const [order] = await app.control<{ id: string }[]>('records', {
-    username: 'bh',
-    collection: 'purchaseOrders',
-  })
+  const [order] = await app.records<{ id: string }>('purchaseOrders', 'bh')
   await app.open('/sub-purchase/pages/bhindex', { id: order!.id })
-  await app.tap('更多')
-  await app.choose('转入库')
+  await app.more('转入库')
   await app.answer('您是否要转入库？')
   await app.answer('是否前往查看入库单？')
   await app.at(`${PAGES}/bh/stockEnter`)

@@ -1,7 +1,7 @@
 import type { CountItem } from '@/api/stockTaking'
 import { expect, test, type App } from './support'
 import { approveFully } from './support/approval'
-import { inspect } from './support/inspect'
+import { look } from './support/inspect'
 import { chooseGoods, lineTotals, rollInputs, rollValues, typeRolls } from './support/lines'
 import { filterBy, rows, search } from './support/lists'
 import { stockIn } from './support/stock'
@@ -12,14 +12,8 @@ const LINE = `${PAGES}/stockTakingItem`
 
 const itemsOf = (body: Record<string, unknown>) => body.items as CountItem[]
 
-async function look(app: App, name: string) {
-  await inspect(app, name)
-  await app.shot(name)
-}
-
 async function complete(app: App, path: string) {
-  await app.tap('盘点完成')
-  const body = await app.sends(path, () => app.answer('是否确定盘点完成？'))
+  const body = await app.confirm('盘点完成', path, '是否确定盘点完成？')
   await app.expectTitle('盘点单-盘点完成')
   return body
 }
@@ -106,13 +100,11 @@ test('under a flow only the approval of a completed sheet sets the stock', async
   await app.at(SHEET)
   await app.tap('保存')
   await app.expectTitle('盘点单-待提交')
-  await app.tap('盘点完成')
-  const completed = await app.sends('/inventory/check', () => app.answer('是否确定盘点完成？'))
+  const completed = await app.confirm('盘点完成', '/inventory/check', '是否确定盘点完成？')
   expect(completed).toMatchObject({ status: 2, inventoryStatus: 1 })
   expect(await stockIn(app, '门市仓', 'approval')).toBe(before)
 
-  await app.tap('提交审批')
-  const started = await app.sends('/approvalFlow/start', () => app.answer('是否要进行提交审批'))
+  const started = await app.confirm('提交审批', '/approvalFlow/start', '是否要进行提交审批')
   expect(started).toMatchObject({ key: 'stockOutflow' })
   await approveFully(app, '盘点单')
   expect(await stockIn(app, '门市仓', 'approval')).toBeCloseTo(before - 7.5)
@@ -193,8 +185,7 @@ test('general merchandise is counted, completed and withdrawn', async ({ app }) 
   await complete(app, '/grocery/inventory/check')
   expect(await stockIn(app, '门市仓', 'bh')).toBe(before - 3)
 
-  await app.tap('撤回')
-  await app.sends('/grocery/inventory/revoke', () => app.answer('是否确定撤回？'))
+  await app.confirm('撤回', '/grocery/inventory/revoke', '是否确定撤回？')
   await app.expectTitle('盘点单-待盘点')
   expect(await stockIn(app, '门市仓', 'bh')).toBe(before)
   await app.tap('删除')

@@ -11,8 +11,7 @@ const CUSTOMER = '宁波远洋服饰'
 async function approve(app: App) {
   await app.expectTitle(/待提交/)
   await app.settled()
-  await app.tap('提交审批')
-  await app.sends('/approvalFlow/start', () => app.answer(/提交审批/))
+  await app.confirm('提交审批', '/approvalFlow/start', /提交审批/)
   await app.expectTitle(/审批中/)
   for (const comment of ['主管已核', '同意']) {
     await app.settled()

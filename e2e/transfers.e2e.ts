@@ -1,6 +1,6 @@
 import { expect, test, type App } from './support'
 import { approveFully } from './support/approval'
-import { inspect } from './support/inspect'
+import { look } from './support/inspect'
 import { chooseGoods, lineTotals, rollValues, typeRolls } from './support/lines'
 import { filterBy, rows } from './support/lists'
 import { stockIn } from './support/stock'
@@ -9,11 +9,6 @@ const LIST = '/sub-stockenter/pages/transferOrderList'
 const PAGE = '/sub-stockenter/pages/transferOrderDetail'
 const LINE = '/sub-stockenter/pages/transferOrderItem'
 const SAVE = '/transferOrder/insertOrUpdate'
-
-async function look(app: App, name: string) {
-  await inspect(app, name)
-  await app.shot(name)
-}
 
 async function newLine(app: App) {
   await app.tap('添加单项')
@@ -27,11 +22,6 @@ async function takeRoll(app: App, name: RegExp) {
   await app.top.getByRole('checkbox', { name }).first().click()
   await app.tap('确定')
   await app.at(LINE)
-}
-
-async function confirm(app: App, button: string, question: string, path: string) {
-  await app.tap(button)
-  return app.sends(path, () => app.answer(question))
 }
 
 test('a staged transfer is planned, picked, received, revoked and deleted', async ({ app }) => {
@@ -69,25 +59,25 @@ test('a staged transfer is planned, picked, received, revoked and deleted', asyn
   await app.at(PAGE)
   await app.tap('明细')
   await look(app, 'transfer')
-  await confirm(app, '配货完成', '是否确定配货完成？', '/transferOrder/distribution')
+  await app.confirm('配货完成', '/transferOrder/distribution', '是否确定配货完成？')
   await app.expectTitle('调拨单-待入库')
   await expect(app.field('备注')).not.toBeEditable()
-  const received = await confirm(app, '确认入库', '是否确定入库完成？', '/transferOrder/transfer')
+  const received = await app.confirm('确认入库', '/transferOrder/transfer', '是否确定入库完成？')
   expect(received).toEqual({ id: expect.any(String), status: 1, isAutoCutStock: 1 })
   await app.expectTitle('调拨单-已调入')
   expect(await stockIn(app, '门市仓')).toBeCloseTo(before + 104)
 
-  await confirm(app, '撤销', '是否确定撤销？', '/transferOrder/revoke')
+  await app.confirm('撤销', '/transferOrder/revoke', '是否确定撤销？')
   await app.expectTitle('调拨单-暂存')
   expect(await stockIn(app, '门市仓')).toBe(before)
-  await confirm(app, '删除', '是否确定删除？', '/transferOrder/revoke')
+  await app.confirm('删除', '/transferOrder/revoke', '是否确定删除？')
   await app.at(LIST)
   await expect(rows(app)).toHaveCount(3)
 
   const asked = await app.sends('/transferOrder/list', () => filterBy(app, '状态', '暂存'))
   expect(asked).toMatchObject({ status: 2, orderStatus: null, orderBy: [] })
   await expect(rows(app)).toHaveCount(1)
-  await confirm(app, '申请调拨', '是否确认申请调拨？', '/transferOrder/confirm')
+  await app.confirm('申请调拨', '/transferOrder/confirm', '是否确认申请调拨？')
   await expect(rows(app)).toHaveCount(0)
   await filterBy(app, '暂存', '待配货')
   await expect(rows(app)).toHaveCount(2)
@@ -137,7 +127,7 @@ test('under a flow a transfer stays open until it is approved', async ({ app }) 
   await app.at(PAGE)
   expect(await app.sends(SAVE, () => app.tap('保存'))).toMatchObject({ status: 2 })
   await app.expectTitle('调拨单-待提交')
-  const started = await confirm(app, '提交审批', '是否要进行提交审批该操作', '/approvalFlow/start')
+  const started = await app.confirm('提交审批', '/approvalFlow/start', '是否要进行提交审批该操作')
   expect(started).toMatchObject({ key: 'transferOrder' })
   await app.expectTitle('调拨单-审批中')
   await expect(app.text('保存')).toHaveCount(0)

@@ -1,6 +1,6 @@
-import { expect, test, type App } from './support'
+import { expect, test } from './support'
 import { choosePicture } from './support/devices'
-import { inspect } from './support/inspect'
+import { lookIn } from './support/inspect'
 import { applyFilterPopup, filterBy, menuTitles, rows, search } from './support/lists'
 import { fromRow, openFromRow, TASKS } from './support/workshop'
 
@@ -16,10 +16,7 @@ const REPORT = '/xbc/xbsmWorkReport'
 const id = expect.stringMatching(/^\d{19}$/)
 const fillers = { companyId: id, customerId: '', orderTimeStart: '', orderTimeEnd: '', orderBy: [] }
 
-async function look(app: App, name: string) {
-  await inspect(app, name)
-  await app.shot(`work-${name}`)
-}
+const look = lookIn('work')
 
 test('a task is dispatched, reported once, corrected, paused and continued', async ({ app }) => {
   await app.login('xb')

@@ -102,10 +102,7 @@ test('others may only read a to-do or a memo', async ({ app }) => {
   await app.open(TODOS)
   await app.tap('新增')
   await app.expectToast('您没有新增权限')
-  const [, , unclaimed] = await app.control<{ id: string }[]>('records', {
-    username: 'sales',
-    collection: 'todos',
-  })
+  const [, , unclaimed] = await app.records<{ id: string }>('todos', 'sales')
   await app.open('/sub-workbench/pages/sub/todoDetail', { id: unclaimed?.id ?? '' })
   await expect(app.field('标题')).toHaveValue('月底盘点主仓')
   await expect(app.top.locator('.bottom-bar')).toHaveCount(0)
@@ -130,10 +127,7 @@ test('a memo is written, shared and deleted', async ({ app }) => {
   expect(await app.sends('/memo/add', () => app.tap('保存'))).not.toHaveProperty('empIds')
   await expect(app.field('标题')).toHaveValue('下周一上午九点去工厂')
 
-  const [, reader] = await app.control<{ id: string; name: string }[]>('records', {
-    username: 'xb',
-    collection: 'employees',
-  })
+  const [, reader] = await app.records<{ id: string; name: string }>('employees', 'xb')
   await app.tap('部分可见')
   await app.pick('可见人员：', reader?.name ?? '')
   expect(await app.sends('/memo/edit', () => app.tap('保存'))).toMatchObject({

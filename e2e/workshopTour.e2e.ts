@@ -1,6 +1,6 @@
 /** A workshop's day, from the menus alone: one production order, from its materials to the wages. */
 import { expect, test, type App } from './support'
-import { inspect } from './support/inspect'
+import { lookIn } from './support/inspect'
 import { rows, search } from './support/lists'
 import { menu } from './support/menu'
 
@@ -10,10 +10,7 @@ const WORKER = '郑浩'
 const press = (app: App, card: string, name: string) =>
   rows(app, card).getByRole('button', { name, exact: true }).click()
 
-async function look(app: App, name: string) {
-  await inspect(app, name)
-  await app.shot(`workshop-tour-${name}`)
-}
+const look = lookIn('workshop-tour')
 
 async function saveOrder(app: App, button: string, title: string) {
   await app.tap(button)

@@ -46,7 +46,7 @@ export interface Stored {
 }
 
 export const recordsOf = (app: App, username: DemoUser, collection: string) =>
-  app.control<StoredRow[]>('records', { username, collection })
+  app.records<StoredRow>(collection, username)
 
 export async function firstName(app: App, username: DemoUser, collection: string) {
   const [first] = await recordsOf(app, username, collection)

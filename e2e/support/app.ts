@@ -149,6 +149,18 @@ export class App {
     await dialog.getByRole('button', { name: button, exact: true }).click()
   }
 
+  /** Taps a button that asks first, confirms, and gives what was then sent to `path`. */
+  async confirm(button: string, path: string, question: string | RegExp = '您确定确认保存吗？') {
+    await this.tap(button)
+    return this.sends(path, () => this.answer(question))
+  }
+
+  /** Picks from "更多" in the bottom bar. */
+  async more(entry: string) {
+    await this.tap('更多')
+    await this.choose(entry)
+  }
+
   /** Picks from the open action sheet. */
   choose(item: string) {
     const sheet = this.page.locator('.van-action-sheet').filter({ visible: true })
@@ -182,6 +194,11 @@ export class App {
     const response = await this.page.request.post(`/api/__test/${name}`, { data: body })
     await expect(response).toBeOK()
     return (await response.json()).data
+  }
+
+  /** The rows that the demo server holds for this user's company. */
+  records<Row>(collection: string, username: DemoUser = 'textile') {
+    return this.control<Row[]>('records', { username, collection })
   }
 
   /** With SHOTS=1, writes .cache/shots/<name>.png. */

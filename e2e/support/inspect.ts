@@ -33,6 +33,15 @@ export async function inspect(app: App, place: string) {
   app.problems.push(...found.map((fault) => `${place} (${path}): ${fault}`))
 }
 
+/** Inspects the page in front and takes its picture. */
+export async function look(app: App, name: string) {
+  await inspect(app, name)
+  await app.shot(name)
+}
+
+/** A `look` whose pictures are named after one area. */
+export const lookIn = (area: string) => (app: App, name: string) => look(app, `${area}-${name}`)
+
 export const depthOf = (app: App) => app.page.locator('.page-host:not(.page-leave-active)').count()
 
 /** Goes back, through any popups, until no more than `depth` pages are open. */

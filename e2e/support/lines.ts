@@ -47,3 +47,6 @@ export async function pickAxis(app: App, link: '选择规格' | '选择颜色', 
   await app.tap(/^确定/)
   await app.at(editor)
 }
+
+/** The lines on a document's page. */
+export const lineCards = (app: App) => app.top.locator('article.line')
