@@ -120,6 +120,13 @@ test('a return takes the lines of an order, and then leads to it', async ({ app 
   await look(app, 'return')
   await app.field('关联电镀单').click()
   await app.expectTitle('电镀单-已保存')
+
+  await app.open(`${PAGES}/electroplateReturnList`)
+  const card = rows(app, '¥18.00')
+  await expect(card).toContainText('已收退款：¥8.00')
+  await card.getByRole('button', { name: '分享' }).click()
+  await expect(app.top.getByRole('img', { name: '票据预览' })).toBeVisible()
+  expect(app.sentTo('/template/list')).toMatchObject([{ type: 49 }])
 })
 
 test('a processing fee survives a look at the saved line, and at its return', async ({ app }) => {

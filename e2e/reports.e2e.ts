@@ -45,6 +45,42 @@ for (const user of ['textile', 'xb'] as const) {
   })
 }
 
+test('each figure of the returns and commissions stands under its own caption', async ({ app }) => {
+  const quantities = { totalCount: 11, totalPieces: 2 }
+  const refunds = { ...quantities, refundablePrice: 30, refundPrice: 10, unrefundPrice: 20 }
+  const sold = { ...quantities, unitPrice: 5, totalPrice: 55, commissionPrice: 1.1 }
+  await app.login()
+  for (const [page, path, row, shown] of [
+    [
+      'refundStatement',
+      '/report/saleRefund',
+      { ...refunds, customerName: '甲' },
+      /客户：甲.*数量：11.*应退款额：￥30.00.*已退款额：￥10.00.*未退款额：￥20.00/,
+    ],
+    [
+      'purchaseRefundStatement',
+      '/report/purchaseRefund',
+      { ...refunds, supplierName: '乙' },
+      /供应商：乙.*应收退款额：￥30.00.*已收退款额：￥10.00.*未收退款额：￥20.00/,
+    ],
+    [
+      'itemProfit',
+      '/employeeCommission/item/list',
+      sold,
+      /销售单价：￥5.00.*金额：￥55.00.*实际提成：￥1.10/,
+    ],
+  ] as const) {
+    await app.page.route(`**/api${path}`, (route) =>
+      route.fulfill({ json: { code: 0, data: { total: 1, pageNo: 1, data: [row] } } }),
+    )
+    await openReport(app, page)
+    await expect(rows(app)).toHaveText([shown])
+  }
+  await search(app, 'XS')
+  const query = { ...paging, orderNo: 'XS' }
+  expect(await lastSent(app, '/employeeCommission/itemList/stat')).toEqual(query)
+})
+
 test('the sales summary keeps its columns and leads through its lines to an order', async ({
   app,
 }) => {
@@ -275,6 +311,29 @@ test("a document maker's performance leads to their receipts", async ({ app }) =
   await expect(app.text('制单员：陈建华')).toBeVisible()
   await rows(app).first().getByRole('heading').click()
   await app.at('/sub-finance/financedetail')
+})
+
+test("the workers' wages are sorted, and a deduction leads to its records", async ({ app }) => {
+  await app.login('xb')
+  await app.open('/sub-finance/settlementStatistics')
+  await filterBy(app, '排序', '扣减工资↓')
+  expect(await lastSent(app, '/xbc/procedureEmployee/payrollAggr')).toEqual({
+    ...paging,
+    ...noPeriod,
+    customerId: '',
+    orderBy: [{ field: 'lossTotal', rule: '2' }],
+  })
+  const card = rows(app, '查看明细').first()
+  const amounts = (await card.innerText()).replaceAll(',', '').match(/\d+\.\d\d+/g) ?? []
+  const [earned = NaN, deducted = NaN, settled] = amounts.map(Number)
+  expect(settled).toBeCloseTo(earned - deducted)
+
+  await card.getByText('查看明细').click()
+  await app.at('/sub-finance/deductionDetails')
+  expect(app.sentTo('/xbc/finishRecord/prollDetailList')).toMatchObject([
+    { employeeId: expect.any(String) },
+  ])
+  await expect(rows(app, '报废原因：').first()).toBeVisible()
 })
 
 test('a worker sees their own wage and its deductions', async ({ app }) => {

@@ -1,4 +1,6 @@
 import type { CountItem } from '@/api/stockTaking'
+import { addLine } from './forms/documentSteps'
+import { recordsOf } from './forms/form'
 import { expect, test, type App } from './support'
 import { approveFully } from './support/approval'
 import { look } from './support/inspect'
@@ -148,6 +150,23 @@ test('the books are read at each choice, and leave the line with its goods', asy
   await app.pick('结束时间')
   expect(itemsOf(await app.sends('/inventory/check', () => app.tap('保存')))).toMatchObject([
     { colorName: '无此色', skuId: '', stockId: '', vat: 'K7', clothObj: [], totalDiffNum: 12 },
+  ])
+})
+
+test('a count that was added by hand follows its line to another warehouse', async ({ app }) => {
+  await app.login()
+  await app.open(SHEET)
+  await addLine(app, '添加单项', async () => {
+    await chooseGoods(app, '水洗亚麻')
+    await app.field('颜色').fill('无此色')
+    await app.tap('新增缸号')
+    await typeRolls(app, 12)
+  })
+  await addLine(app, /水洗亚麻/, () => app.pick('仓库', '门市仓'))
+  await app.pick('结束时间')
+  const shop = (await recordsOf(app, 'textile', 'warehouses')).find(({ name }) => name === '门市仓')
+  expect(itemsOf(await app.sends('/inventory/check', () => app.tap('保存')))).toMatchObject([
+    { warehouseId: shop?.id, totalDiffNum: 12 },
   ])
 })
 

@@ -41,7 +41,7 @@ export const NEW_LINES = {
 export const DAY_ONLY = 'the page shows and sends the day alone'
 
 /** Opens the line editor with this button, fills it in and returns to the document. */
-export async function addLine(app: App, button: string, fill: () => Promise<unknown>) {
+export async function addLine(app: App, button: string | RegExp, fill: () => Promise<unknown>) {
   const document = (await app.top.getAttribute('data-path')) ?? ''
   await app.tap(button)
   await app.page.locator(`.page-host--top:not([data-path="${document}"])`).waitFor()
