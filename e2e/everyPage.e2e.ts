@@ -1,18 +1,17 @@
 import { globSync, readFileSync } from 'node:fs'
 import { expect, test, type App, type DemoUser } from './support/index.ts'
 import { backTo, depthOf, inspect } from './support/inspect.ts'
+import { routes } from './support/routes.ts'
 
 const USERS: DemoUser[] = ['textile', 'zd', 'xb', 'bh', 'approval', 'sales', 'workshop']
 // A button's name begins with the glyph of its icon, if it has one.
 const NEW_BUTTON = /^[\s+\uE000-\uF8FF]*(新增|新建|添加|选择商品)/
-const SHARES = [0, 1, 2]
+const SHARES = [0, 1, 2, 3, 4, 5]
 
 const shareOf = <T>(all: T[], share: number) =>
   all.filter((_, index) => index % SHARES.length === share)
 
-test.use({
-  viewport: process.env.SHOTS ? { width: 390, height: 844 } : { width: 360, height: 740 },
-})
+test.use({ viewport: { width: 360, height: 740 } })
 test.describe.configure({ timeout: 400_000 })
 
 /** Inspects the page in front, then what its first row and each of its "new" buttons open. */
@@ -63,10 +62,6 @@ for (const user of USERS) {
   }
 }
 
-const paths = globSync('src/features/**/routes.ts')
-  .sort()
-  .flatMap((file) => readFileSync(file, 'utf8').match(/(?<=^ {2}')\/[\w/-]+(?=':)/gm) ?? [])
-
 /** The names under which pages take a structured parameter. */
 const structured = new Set(
   globSync('src/**/*.{ts,vue}').flatMap(
@@ -78,11 +73,11 @@ for (const share of SHARES) {
   test(`no page breaks on a malformed query (${share + 1} of ${SHARES.length})`, async ({
     app,
   }) => {
-    expect(paths).toContain('/pages/tabbar/saleOrder/index')
+    expect(routes).toContain('/pages/tabbar/saleOrder/index')
     const query = [...structured].map((name) => `${name}=%7B%22cut`).join('&')
     await app.login()
 
-    for (const path of shareOf(paths, share)) {
+    for (const path of shareOf(routes, share)) {
       const depth = await depthOf(app)
       await app.page.evaluate((to) => (location.hash = to), `${path}?${query}`)
       await app.settled()
@@ -91,5 +86,7 @@ for (const share of SHARES) {
       app.problems.push(...app.problems.splice(0).filter((fault) => !fault.includes('加载失败')))
       if (!(await app.top.locator('.tab-bar').isVisible())) await backTo(app, depth)
     }
+    // No user comes to a page this way.
+    app.visited.clear()
   })
 }

@@ -250,7 +250,7 @@ export default defineArea({
     {
       module: 'saleModule',
       name: '销售报单',
-      icon: 'records-o',
+      icon: 'description-o',
       route: { textile: `${PAGES}/declarationList` },
       needs: 'saleDeclaration.list',
       order: 26,

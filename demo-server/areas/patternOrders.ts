@@ -180,7 +180,7 @@ export default defineArea({
     {
       module: 'exploitModule',
       name: '开发记录',
-      icon: 'bulb-o',
+      icon: 'records-o',
       route: { textile: '/sub-factory/dev/devList' },
       needs: 'deviseOrder.list',
     },

@@ -246,10 +246,10 @@ export default defineArea({
   ],
   // A page takes its title from the first entry whose route contains its own.
   menus: [
-    menu('配货记录', 'orders-o', 'saleDistributionList', 30),
-    menu('配货单', 'edit', 'sub/saleDistributionDetail', 31),
-    menu('扫码配货', 'scan', 'saleDistributionList2', 32),
-    menu('配货明细', 'todo-list-o', 'distributionItemList', 33),
-    menu('发货列表', 'logistics', 'shipmentsList', 34),
+    menu('配货记录', 'orders-o', 'saleDistributionList', 40),
+    menu('配货单', 'edit', 'sub/saleDistributionDetail', 41),
+    menu('扫码配货', 'scan', 'saleDistributionList2', 42),
+    menu('配货明细', 'description-o', 'distributionItemList', 43),
+    menu('发货列表', 'logistics', 'shipmentsList', 44),
   ],
 })

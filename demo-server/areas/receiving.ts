@@ -135,7 +135,8 @@ export default defineArea({
     {
       module: 'stockModule',
       name: '收货入库',
-      icon: 'logistics',
+      icon: 'send-gift-o',
+      order: 22,
       route: { textile: '/sub-stockenter/pages/receivingRecords' },
     },
   ],

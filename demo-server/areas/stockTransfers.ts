@@ -178,7 +178,7 @@ export default defineArea({
     {
       module: 'stockModule',
       name: '调拨记录',
-      icon: 'logistics',
+      icon: 'guide-o',
       order: 30,
       route: { textile: '/sub-stockenter/pages/transferOrderList' },
     },

@@ -122,6 +122,6 @@ export default defineArea({
   menus: [
     { name: '生产任务', icon: 'todo-list-o', route: '/sub-factory/newXb/productionTaskList' },
     { name: '报工管理', icon: 'records-o', route: '/sub-factory/newXb/workReportList' },
-    { name: '统计加工报表', icon: 'bar-chart-o', route: '/sub-factory/newXb/statisticsList' },
+    { name: '统计加工报表', icon: 'points', route: '/sub-factory/newXb/statisticsList' },
   ].map((entry) => workshopMenu({ ...entry, needs: 'productionTaskOrder.list' })),
 })

@@ -31,6 +31,8 @@ export class App {
   readonly requests: SentRequest[] = []
   /** Uncaught errors, Vue warnings and unknown server paths. Any left at the end fail the test. */
   readonly problems: string[] = []
+  /** The routes shown so far. */
+  readonly visited = new Set<string>()
   private readonly pending = new Set<Request>()
 
   constructor(page: Page) {
@@ -43,6 +45,7 @@ export class App {
     })
     page.on('requestfinished', (request) => this.pending.delete(request))
     page.on('requestfailed', (request) => this.pending.delete(request))
+    page.on('framenavigated', (frame) => this.visited.add(frame.url().split(/[#?]/)[1] ?? ''))
     page.on('load', () => this.pending.clear())
     page.on('response', (response) => {
       if (response.status() === 404) this.problems.push(`Not found: ${response.url()}`)
