@@ -73,6 +73,7 @@ test('a task of each kind opens its own document', async ({ app }) => {
   await app.login('approval')
   await app.open('/sub-approve/pages/allTaskList')
   for (const [kind, path] of Object.entries({
+    销售退货单: '/sub-refundorder/pages/index',
     收款单: '/sub-finance/financedetail',
     付款单: '/sub-finance/paymentDetail',
     非主营收入单: '/sub-otherOrder/pages/otherIncome',

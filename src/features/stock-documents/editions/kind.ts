@@ -51,19 +51,31 @@ const looseGoods = {
   toForm: headerOfRecord,
 } satisfies Partial<StockKind>
 
+// prettier-ignore
+const entryPages = {
+  zd: { page: '/sub-stockenter/pages/zd/stockEnter', lineEditor: '/sub-stockenter/pages/zd/stockEnterOrderItems' },
+  xb: { page: '/sub-stockenter/pages/xb/stockEnter', lineEditor: '/sub-stockenter/pages/xb/stockEnterOrderItems' },
+  bh: { page: '/sub-stockenter/pages/bh/stockEnter', lineEditor: '/sub-stockenter/pages/bh/stockEnterOrderItems' },
+}
+
+// prettier-ignore
+const outPages = {
+  zd: { page: '/sub-stockenter/pages/zd/stockout', lineEditor: '/sub-stockenter/pages/zd/stockoutOrderItems' },
+  xb: { page: '/sub-stockenter/pages/xb/stockout', lineEditor: '/sub-stockenter/pages/xb/stockoutOrderItems' },
+  bh: { page: '/sub-stockenter/pages/bh/stockout', lineEditor: '/sub-stockenter/pages/bh/stockoutOrderItems' },
+}
+
 /** What the zd, xb and bh documents have in common. Only their approval tells the list. */
 export const looseEntry = (edition: 'zd' | 'xb' | 'bh') => ({
   ...looseGoods,
-  page: `/sub-stockenter/pages/${edition}/stockEnter`,
-  lineEditor: `/sub-stockenter/pages/${edition}/stockEnterOrderItems`,
+  ...entryPages[edition],
   listFlag: `${edition}StockEnterList` as const,
   reopenedTitle: '入库单-修改中',
 })
 
 export const looseOut = (edition: 'zd' | 'xb' | 'bh') => ({
   ...looseGoods,
-  page: `/sub-stockenter/pages/${edition}/stockout`,
-  lineEditor: `/sub-stockenter/pages/${edition}/stockoutOrderItems`,
+  ...outPages[edition],
   listFlag: `${edition}StockoutList` as const,
   reopenedTitle: '出库单-修改中',
 })
