@@ -9,5 +9,7 @@ const visited = new Set(
 )
 const unvisited = routes.filter((route) => !visited.has(route))
 
-console.log([...unvisited, `${unvisited.length} of ${routes.length} routes unvisited`].join('\n'))
-process.exitCode = unvisited.length > 0 ? 1 : 0
+if (unvisited.length > 0) {
+  console.error(`No journey showed:\n${unvisited.join('\n')}`)
+  process.exitCode = 1
+}
