@@ -1,5 +1,6 @@
 import { proxyRefs, ref, shallowRef } from 'vue'
 import type { DocumentHeader, ReceiptLine } from '@/api/types/document'
+import { toNumber } from '@/common/decimal'
 import { reportError } from '@/common/errors'
 import { formatTime } from '@/common/util'
 import { copyOf, hasId, isOn, sameValue } from '@/common/values'
@@ -25,9 +26,10 @@ export const isDeposit = ({ accountCode }: ReceiptLine) =>
     sameValue(accountCode, code),
   )
 
-export const hasAmount = (row: ReceiptLine) => isOn(row.receiveAmount)
+/** A negative amount cannot be typed, but a stored one counts in the totals and has to go back. */
+export const hasAmount = (row: ReceiptLine) => toNumber(row.receiveAmount) !== 0
 
-export const hasMoney = (row: ReceiptLine) => hasAmount(row) || isOn(row.discount)
+export const hasMoney = (row: ReceiptLine) => hasAmount(row) || toNumber(row.discount) !== 0
 
 /** The rows after the popup: one without money is dropped, and a new deposit stands first. */
 export function withRow(rows: ReceiptLine[], row: ReceiptLine, index: number, deposit = false) {

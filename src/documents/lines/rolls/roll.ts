@@ -8,6 +8,10 @@ export const isFilled = (roll: ClothRoll) => toNumber(roll.count) > 0
 /** A negative roll is neither filled nor empty. */
 export const isEmpty = (roll: ClothRoll) => toNumber(roll.count) === 0
 
+/** What a document sends. A negative roll cannot be typed, but a stored one counts in its line. */
+export const withoutEmpty = <Roll extends ClothRoll>(rolls: readonly Roll[] | null | undefined) =>
+  (rolls ?? []).filter((roll) => !isEmpty(roll))
+
 /** How many equal rolls an entry stands for. */
 export const piecesOf = (roll: ClothRoll) => toNumber(roll.orderPieces) || 1
 

@@ -9,7 +9,7 @@ import { session } from '@/common/session'
 import { formatTime } from '@/common/util'
 import { hasId, isOn, pick } from '@/common/values'
 import { freightBody, freightFault, idOrName, lineBody, lineTotals, placesOf } from '@/documents'
-import { isFilled } from '@/documents/lines/rolls/roll'
+import { withoutEmpty } from '@/documents/lines/rolls/roll'
 import type { Kind } from '../kinds'
 import type { OrderForm } from './form'
 
@@ -43,7 +43,7 @@ function goodsBody<Line extends OrderItem, Key extends keyof Line>(
   line: Line,
   fields: readonly Key[],
 ) {
-  const cloth = (line.cloth ?? []).filter(isFilled)
+  const cloth = withoutEmpty(line.cloth)
   return { ...lineBody(line, fields), specId: undefined, specName: undefined, cloth }
 }
 

@@ -8,7 +8,7 @@ import { colorText, productBody, type LineCardView } from '@/documents'
 import { cellLines, unitCloth, type GridCell } from '@/documents/lines/grid/cells'
 import { GridMode } from '@/documents/lines/grid/mode'
 import { shownUnit } from '@/documents/lines/metreYard'
-import { isFilled } from '@/documents/lines/rolls/roll'
+import { withoutEmpty } from '@/documents/lines/rolls/roll'
 import { plainCard, returnedLineBody, type ReturnLine, type ReturnState } from '@/documents/returns'
 
 export type RollLine = ReturnLine<ClothRoll[]>
@@ -58,7 +58,7 @@ export const rollBody = (line: RollLine, state: ReturnState, fields: Fields = []
   // Cloth has no specs.
   specId: undefined,
   specName: undefined,
-  cloth: (line.cloth ?? []).filter(isFilled),
+  cloth: withoutEmpty(line.cloth),
 })
 
 interface GridWriting {

@@ -1,6 +1,6 @@
 /** A report holds equal rolls as one row with `orderPieces`, and sends an entry for each. */
 import type { ClothRoll } from '@/api/types/document'
-import { hasStockId, isFilled, piecesOf, sameCount } from '@/documents/lines/rolls/roll'
+import { hasStockId, piecesOf, sameCount, withoutEmpty } from '@/documents/lines/rolls/roll'
 
 /** A roll joins only the first row of its stock roll; typed rolls count as one stock roll. */
 export function foldReportRolls(rolls: readonly ClothRoll[]) {
@@ -25,7 +25,7 @@ const repeated = (row: ClothRoll) =>
 
 /** Every copy keeps the row's `orderPieces`: the server counts entries and does not multiply. */
 export const unfoldReportRolls = (rows: readonly ClothRoll[] = []) =>
-  rows.filter(isFilled).flatMap(repeated)
+  withoutEmpty(rows).flatMap(repeated)
 
 export const clothText = (rows: readonly ClothRoll[] = []) =>
   rows

@@ -6,7 +6,7 @@ import { colorText, productBody, productText, quantityAndPieces } from '@/docume
 import type { LineCardView } from '@/documents'
 import { receivedLine, receivedLineBody } from '@/documents/buying/form'
 import { BULK } from '@/documents/lines/pricing'
-import { isFilled } from '@/documents/lines/rolls/roll'
+import { withoutEmpty } from '@/documents/lines/rolls/roll'
 import { blankRoll } from '../../line/textile/rolls'
 import type { OrderState } from '../edition'
 
@@ -33,7 +33,7 @@ export const inRollMode = (line: PurchaseItem, isNoCloth: boolean): PurchaseItem
 
 export function cardOf(line: PurchaseItem): LineCardView {
   const { unitName, placeCount, placePieces } = line
-  const counts = (line.cloth ?? []).filter(isFilled).map((roll) => roll.count)
+  const counts = withoutEmpty(line.cloth).map((roll) => roll.count)
   return {
     tag: line.productTypeName,
     title: productText(line),
@@ -50,7 +50,7 @@ export function cardOf(line: PurchaseItem): LineCardView {
 export function getOrderItem(line: PurchaseItem, { form, showForm }: OrderState): PurchaseItem {
   const { specId: _specId, specName: _specName, ...common } = receivedLineBody(line)
   const lot = pick(line, ['vat', 'batch'])
-  const rolls = isOn(form.isNoCloth) ? [] : (line.cloth ?? []).filter(isFilled)
+  const rolls = isOn(form.isNoCloth) ? [] : withoutEmpty(line.cloth)
   return {
     ...common,
     ...productBody(line, showForm),

@@ -1,7 +1,7 @@
 import type { SaleOrder, SaleOrderItem } from '@/api/types/sales'
 import { isBlank, isOn, pick } from '@/common/values'
 import { freightBody, idOrName, productBody } from '@/documents'
-import { isFilled } from '@/documents/lines/rolls/roll'
+import { withoutEmpty } from '@/documents/lines/rolls/roll'
 import { metreYardSums } from '@/documents/lines/metreYard'
 import type { OrderForm, OrderSheet } from '../edition'
 
@@ -33,7 +33,7 @@ function lineBody(line: SaleOrderItem, { configObj, may }: OrderSheet<SaleOrderI
     costPrice: may('costPrice') ? line.costPrice : undefined,
     discount: isBlank(line.discount) ? undefined : line.discount,
     cost: isBlank(line.cost) ? undefined : line.cost,
-    cloth: (line.cloth ?? []).filter(isFilled),
+    cloth: withoutEmpty(line.cloth),
     ...productBody(line, configObj),
     ...idOrName(line, 'colorId', 'colorName'),
     ...idOrName(line, 'unitId', 'unitName'),

@@ -85,7 +85,7 @@ test('a line goes by id or by name, without empty rolls or a cost the user may n
       colorId: '12',
       unitName: '米',
       freight: 0,
-      cloth: [{ count: '5' }],
+      cloth: [{ count: '5' }, { count: -1 }],
     },
   ])
 })
