@@ -137,7 +137,7 @@ test('the list filters and sorts, and a derived entry keeps its goods', async ({
   await expect(rollInputs(app).first()).toBeEditable()
 })
 
-test('a stock out takes rolls from the warehouse of its header', async ({ app }) => {
+test('a stock out takes rolls from the warehouse of its header, and is listed', async ({ app }) => {
   await newOutLine(app, 'textile')
   const asked = await takeRoll(app)
   await expect(rollInputs(app)).toBeDisabled()
@@ -156,6 +156,16 @@ test('a stock out takes rolls from the warehouse of its header', async ({ app })
   expect(await inStock(app, 'G01')).toBe(before - 60)
   await app.tap('修改')
   await app.answer('是否确定修改？')
+  await app.expectTitle('出库单-待出库')
+
+  const stored = await app.control<{ number: string }[]>('records', {
+    username: 'textile',
+    collection: 'stockOuts',
+  })
+  await app.back()
+  await app.at(`${PAGES}/stockoutList`)
+  await expect(rows(app)).toHaveCount(stored.length)
+  await rows(app, stored.at(-1)?.number).getByRole('heading').click()
   await app.expectTitle('出库单-待出库')
 })
 
