@@ -61,6 +61,7 @@ export function useReturnedPair({ moduleType, auxiliary, ...rules }: ReturnedPai
     edition: 'zd',
     types,
     keepsPicture: true,
+    keepsUnpicked: true,
     onChange: forgetPrice(line),
     onProduct: pair.takeProduct,
     onUnit: pair.followUnit,

@@ -1,6 +1,9 @@
 import { expect, it, vi } from 'vitest'
+import { inject } from 'vue'
 import type { OrderItem } from '@/api/types/document'
+import { colorPicker, specPicker } from '@/common/contracts/catalogue'
 import { fakeServer, ok } from '@/common/testing'
+import { pageKey } from '@/platform/navigation/page'
 import { inPage } from '../../testing'
 import { useRollSheet } from '../rolls/useRollSheet'
 import { useStockRolls } from '../rolls/useStockRolls'
@@ -29,7 +32,7 @@ function open(rules: IdentityRules = {}) {
     const { drop } = useStockRolls(editor.line, sheet)
     sheet.load([{ count: '10' }, { count: 10, stockCountId: 'a' }])
     const identity = useLineIdentity(editor, { edition: 'zd', onChange: drop, ...rules })
-    return { line: editor.line, sheet, identity }
+    return { line: editor.line, sheet, identity, offers: inject(pageKey)!.offers }
   })
 }
 
@@ -50,6 +53,17 @@ it('chooses again where an editor asks for that', async () => {
   const { line, identity } = await open({ choosesAgain: ['color'] })
   await identity.selectColor({ id: 8 })
   expect(line.value.skuId).toBe('6')
+})
+
+it('can keep its goods when a picker answers with nothing, yet lose an emptied colour', async () => {
+  const { line, identity, offers } = await open({ keepsUnpicked: true })
+  for (const picker of [colorPicker, specPicker]) {
+    const [answer] = Object.values(offers.get(picker) as Record<string, () => void>)
+    answer!()
+  }
+  expect(line.value).toEqual(stored)
+  await identity.typeColor('')
+  expect(line.value).toMatchObject({ colorId: '', skuId: '' })
 })
 
 it('drops a stock roll that is folded into a typed one when the product changes', async () => {

@@ -28,6 +28,8 @@ export interface PickerRules {
   pickersForAll?: boolean
   /** While this does not hold, the colour and the spec picker stay shut without a word. */
   picksAxes?: (line: LineIdentity, axis: 'color' | 'spec') => unknown
+  /** A picker that is confirmed with nothing ticked leaves the line's colour or spec. */
+  keepsUnpicked?: boolean
   /** Receive the lists of pickers opened with `selects: 1`. */
   onColors?: (colors: ChosenColor[]) => unknown
   onSpecs?: (specs: ChosenSpec[]) => unknown
@@ -57,12 +59,16 @@ export function useCataloguePickers(
     },
   })
   offer(colorPicker, {
-    selectColor: (choice) =>
-      follow(Array.isArray(choice) ? rules.onColors?.(choice) : choices.selectColor(choice)),
+    selectColor(choice) {
+      if (Array.isArray(choice)) follow(rules.onColors?.(choice))
+      else if (choice || !rules.keepsUnpicked) follow(choices.selectColor(choice))
+    },
   })
   offer(specPicker, {
-    selectSpec: (choice) =>
-      follow(Array.isArray(choice) ? rules.onSpecs?.(choice) : choices.selectSpec(choice)),
+    selectSpec(choice) {
+      if (Array.isArray(choice)) follow(rules.onSpecs?.(choice))
+      else if (choice || !rules.keepsUnpicked) follow(choices.selectSpec(choice))
+    },
   })
 
   function openForProduct<Chosen>(

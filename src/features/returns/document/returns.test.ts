@@ -101,6 +101,12 @@ test('a converted bh line without rolls gets a row of what was entered', async (
   expect(body.items?.[0]).toMatchObject({ refundCount: 109.36, cloth: [{ count: 100 }] })
 })
 
+test('a bh proposal whose lines hold unit pairs keeps their quantities', async () => {
+  const ids = JSON.stringify({ items: [{ refundCount: 4, cloth: { unitId: 3, num: 4 } }] })
+  const { body } = await openSale(bhReturn, {}, { ids })
+  expect(body.items).toMatchObject([{ num: 4, refundCount: 4, cloth: [] }])
+})
+
 test('converting prices the rolls anew, and leaves a line without rolls', () => {
   const rule = { useMiaConver: 1, priceForAfterConver: 1 }
   const line = { unitName: '米', unitPrice: 3, totalCount: 80 }

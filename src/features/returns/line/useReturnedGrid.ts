@@ -54,6 +54,7 @@ export function useReturnedGrid({ moduleType, sold, rules }: GridSide) {
     edition: 'xb',
     types,
     keepsPicture: true,
+    keepsUnpicked: true,
     onSku: price?.takeSku,
     onChange(change) {
       forgetPrice(line)(change)

@@ -10,11 +10,11 @@ import { blankReturnLine } from '@/documents/returns/lines'
 import { nameType } from '@/documents/returns/useReturnedPair'
 import type { RollLine } from '../document/lines'
 
-/** `cuts`: the company's rule that cut goods count no pieces applies. */
+/** `cuts`: a line is bulk or cut goods, and the company may count no pieces of the latter. */
 export function useReturnedRolls(sheet: RollSheet, { cuts = false } = {}) {
   const types = useProductTypes()
   const editor = useLineEditor<RollLine>({
-    blank: () => ({ ...blankReturnLine(), costPrice: '' }),
+    blank: () => ({ ...blankReturnLine(), costPrice: '', ...(!cuts && { clothTypeName: '' }) }),
     load: types.load,
     ready() {
       if (editor.wasOpened) nameType(line.value, types)

@@ -28,6 +28,9 @@ const MEASURED = [...SOLD, 'totalMiCount', 'totalMaCount', 'costPrice'] as const
 const warehouseText = (line: ReturnLine) => `出库仓库：${line.warehouseName ?? ''}`
 const pricingQuery = (form: ReturnForm) => ({ priceForAfterConver: isOn(form.priceForAfterConver) })
 
+/** A record or a proposal that came through another edition's entry can hold a unit pair instead. */
+const rollsOf = ({ cloth }: RollLine) => (Array.isArray(cloth) ? cloth : [])
+
 /** An order can name one line twice. */
 const distinct = <Line extends ReturnLine>(items: Line[]) =>
   items.filter(
@@ -57,8 +60,7 @@ export const rollLines: ReturnLines<RollLine> = {
   ofRecord: (items) =>
     items.map((line) => ({
       ...countedLine(line, 'refund'),
-      // The sales detail report opens every edition's returns here, also those without rolls.
-      cloth: Array.isArray(line.cloth) ? line.cloth : [],
+      cloth: rollsOf(line),
       productObj: productOf(line),
     })),
   ofOrder: (items) =>
@@ -119,7 +121,7 @@ export const gridLines: ReturnLines<GridLine> = {
 /** The one row of a line without rolls holds what was entered, not what it was converted to. */
 const withRows = (line: RollLine, form: ReturnForm): RollLine => ({
   ...line,
-  ...inDetailMode({ num: enteredQuantity(line, form), cloth: line.cloth }, form),
+  ...inDetailMode({ num: enteredQuantity(line, form), cloth: rollsOf(line) }, form),
 })
 
 export const goodsLines: ReturnLines<RollLine> = {
