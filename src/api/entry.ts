@@ -43,11 +43,6 @@ export function postAsGet<Sent, Data = unknown>(url: string, name = '', overlay:
   return { url, name, post: caller('get', url, overlay) } as PostEntry<Sent, Data>
 }
 
-/** Called as `get`, but the server takes it as a POST request. */
-export function getAsPost<Sent, Data = unknown>(url: string, name = '', overlay: Overlay = 'none') {
-  return { url, name, get: caller('post', url, overlay) } as GetEntry<Sent, Data>
-}
-
 /** Gives the address of a download and sends nothing. */
 export function urlBuilder<Sent extends object>(url: string, name = '') {
   return { url, name, get: (data?: Sent) => request.getUrl(url, data) }

@@ -54,10 +54,14 @@ export const editionOfStyle = (styleType: unknown) =>
     sameValue(editions[name].styleType, styleType),
   )
 
+/** The first edition in whose rights group the user holds the action. */
+export const firstEditionWith = (action: string, module: string, group: string) =>
+  (Object.keys(editions) as Edition[]).find((name) =>
+    getFunction(action, module, group + editions[name].rightsSuffix),
+  )
+
 /** The page of the first edition in which the user may add such a document. */
 export function firstAddablePage(module: string, key: DocumentKey) {
-  const edition = (Object.keys(editions) as Edition[]).find((name) =>
-    getFunction('add', module, key + editions[name].rightsSuffix),
-  )
+  const edition = firstEditionWith('add', module, key)
   return edition && documentPage(key, edition)
 }

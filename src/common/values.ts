@@ -18,6 +18,9 @@ export const hasId = (id: Id | null | undefined): id is Id => !isBlank(id) && `$
 /** Configuration and document switches are on above 0; some arrive as text or as booleans. */
 export const isOn = (flag: Numeric | boolean) => Number(flag) > 0
 
+/** The status of master data as it is saved: anything but 1, enabled, is 3, disabled. */
+export const enabledOrDisabled = (status: unknown) => (sameValue(status, 1) ? 1 : 3)
+
 /** Parses JSON that came from outside; nothing when it is absent or malformed. */
 export function parseJson<T>(text: string | null | undefined): T | undefined {
   try {

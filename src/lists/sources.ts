@@ -6,7 +6,7 @@ import { reportError } from '@/common/errors'
 import { rowsOf, type ApiResponse, type ListQuery } from '@/common/request'
 import { session } from '@/common/session'
 import { isBlank, isOn } from '@/common/values'
-import { choiceMenu, choicesOf } from './filter/menus'
+import { choiceMenu, choicesOf, menuIfAny } from './filter/menus'
 import type { ListData } from './usePager'
 
 type When = () => unknown
@@ -81,13 +81,7 @@ export function useSalesmanMenu(config: Ref<CompanyConfig>, { needsEmployees = f
 /** The "客户" menu, of the first hundred customers. It goes when the company has none. */
 export function useCustomerMenu() {
   const customers = useSource(() => $api.customer.dropdownList.post(ofCompany({ pageSize: 100 })))
-  return () =>
-    customers.value?.length !== 0 && choiceMenu('客户', 'customerId', choicesOf(customers.value))
-}
-
-export function useStoreMenu(fields?: ListQuery, when?: When) {
-  const stores = useStores(fields, when)
-  return () => choiceMenu('门店', 'storeId', choicesOf(stores.value))
+  return () => menuIfAny('客户', 'customerId', customers.value)
 }
 
 export function useWarehouseMenu(fields?: ListQuery, when?: When) {

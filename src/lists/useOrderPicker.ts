@@ -2,7 +2,7 @@ import type { ById } from '@/api/types/common'
 import { orderPicker } from '@/common/contracts/orderPicker'
 import type { ApiResponse, ListQuery, PageResult } from '@/common/request'
 import { requireOpener, usePage } from '@/platform/navigation'
-import { choiceMenu, choicesOf, dateMenu } from './filter/menus'
+import { dateMenu, menuIfAny } from './filter/menus'
 import type { FilterMenu } from './filter/types'
 import { unfiltered } from './query'
 import { useEmployees } from './sources'
@@ -27,12 +27,7 @@ export function useOrderPicker<Row extends ById>(options: OrderPickerOptions<Row
   const list = useList<Row, PageResult<Row>>({
     load,
     search: { placeholder, text: page.query.name },
-    menus: () => [
-      dateMenu(),
-      employees.value?.length !== 0 &&
-        choiceMenu('业务员', salesmanField, choicesOf(employees.value)),
-      sort,
-    ],
+    menus: () => [dateMenu(), menuIfAny('业务员', salesmanField, employees.value), sort],
     fields: { ...unfiltered(), status: '', ...fields },
   })
 

@@ -1,3 +1,4 @@
+export { productNamed } from './itemKey'
 export { settleTypeAheads } from './settle'
 export { default as TypeAheadField } from './TypeAheadField.vue'
 export {

@@ -35,3 +35,12 @@ export function findNamed<Row>(rows: readonly Row[], key: ItemKey, text: string)
   const named = rows.filter((row) => isNamed(row, key, text))
   return named.find((row) => textOf(row, key) === text) ?? named[0]
 }
+
+/** A number alone is no match; once some name is, the first with that name or number is taken. */
+export function productNamed<Row extends { name?: string; number?: string }>(
+  rows: readonly Row[],
+  text: string,
+) {
+  if (!rows.some(({ name }) => name === text)) return undefined
+  return rows.find(({ name, number }) => name === text || number === text)
+}

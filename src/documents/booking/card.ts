@@ -1,4 +1,4 @@
-import { colorText, productText, quantityAndPieces } from '../cards/card'
+import { colorText, countAndPiecesText, countText, productText } from '../cards/card'
 import type { AnyLine } from '../cards/useLines'
 
 /** What the card of every booked line starts from. */
@@ -6,12 +6,12 @@ export const plainCard = (line: AnyLine) => ({
   tag: line.productTypeName || line.productType$,
   title: productText(line),
   note: line.clothTypeName,
-  quantity: `数量：${line.totalCount || 0}${line.unitName ?? ''}`,
+  quantity: countText(line),
 })
 
 /** For a line with a colour and pieces. */
 export const clothCard = (line: AnyLine) => ({
   ...plainCard(line),
   variant: colorText(line),
-  quantity: `数量：${quantityAndPieces(line.totalCount, line.unitName, line.totalPieces)}`,
+  quantity: countAndPiecesText(line),
 })

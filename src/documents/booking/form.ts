@@ -5,7 +5,9 @@ import { round, sumBy } from '@/common/decimal'
 import { session } from '@/common/session'
 import { isBlank, isOn, sameValue } from '@/common/values'
 import type { AnyLine } from '../cards/useLines'
+import { SAVE_QUESTION } from '../lifecycle/operations'
 import { ApprovalState, type DocumentState } from '../lifecycle/state'
+import { quantityTotals } from '../money/totals'
 
 export interface BookingForm extends DocumentHeader<AnyLine> {
   receives?: ReceiptLine[]
@@ -20,8 +22,7 @@ export const bookingCurrency = ({ id, name, sign }: Currency) => ({
 
 /** Quantities are not rounded. */
 export const bookingTotals = (lines: readonly AnyLine[], pricePlaces = 2) => ({
-  totalCount: sumBy(lines, (line) => line.totalCount),
-  totalPieces: sumBy(lines, (line) => line.totalPieces),
+  ...quantityTotals(lines),
   totalPrice: round(
     sumBy(lines, (line) => line.totalPrice),
     pricePlaces,
@@ -51,7 +52,7 @@ export const mayReopen = (order: DocumentState) =>
 /** For `saveDocument`. */
 export const bookingSave = (lines: () => readonly unknown[]) => ({
   check: () => lines().length === 0 && '请填写单项数据！',
-  question: '您确定确认保存吗？',
+  question: SAVE_QUESTION,
   done: '操作成功',
 })
 

@@ -2,7 +2,7 @@
 import type { UnitQuantity } from '@/api/types/document'
 import type { PurchaseItem } from '@/api/types/purchase'
 import { pick } from '@/common/values'
-import { productText, type LineCardView } from '../cards/card'
+import { countText, productText, type LineCardView } from '../cards/card'
 import { offersProcessing, PROCESSING_FIELDS } from '../lines/pair/amounts'
 import { blankPair, pairText, specAndColor } from '../lines/pair/pair'
 import { receivedLine, receivedLineBody, type BoughtLine } from './form'
@@ -16,9 +16,6 @@ export const pairLineOfRecord = (line: BoughtPairLine): BoughtPairLine => ({
   productTypeName: line.productType$,
 })
 
-export const quantityText = (line: BoughtLine) =>
-  `数量：${line.totalCount || 0}${line.unitName ?? ''}`
-
 /** Suppliers are paid in the company's own currency. */
 export const cardMoney = ({ unitPrice, totalPrice }: BoughtLine) => ({
   sign: '￥',
@@ -30,7 +27,7 @@ export const pairCard = (line: BoughtPairLine): LineCardView => ({
   tag: line.productTypeName,
   title: productText(line),
   variant: specAndColor(line),
-  quantity: quantityText(line),
+  quantity: countText(line),
   details: [pairText(line.cloth)],
 })
 

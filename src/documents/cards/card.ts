@@ -1,5 +1,5 @@
 /** What a line card shows. Each document turns its lines into this with a pure function. */
-import type { LineIdentity } from '@/api/types/document'
+import type { LineIdentity, OrderItem } from '@/api/types/document'
 import { jargon } from '@/common/jargon'
 import { joinDistinct } from '@/common/texts'
 import type { Numeric } from '@/common/values'
@@ -39,3 +39,13 @@ export const colorText = (line: LineIdentity) => joinDistinct(line.colorName, li
 /** "50米/1匹". */
 export const quantityAndPieces = (count: Numeric, unitName: string | undefined, pieces: Numeric) =>
   `${count || 0}${unitName ?? ''}/${pieces || 0}${jargon('xima-pi')}`
+
+type Counted = Pick<OrderItem, 'totalCount' | 'unitName' | 'totalPieces'>
+
+export const countText = (line: Counted) => `数量：${line.totalCount || 0}${line.unitName ?? ''}`
+
+export const countAndPiecesText = (line: Counted) =>
+  `数量：${quantityAndPieces(line.totalCount, line.unitName, line.totalPieces)}`
+
+export const outWarehouseText = (line: Pick<OrderItem, 'warehouseName'>) =>
+  `出库仓库：${line.warehouseName ?? ''}`

@@ -3,6 +3,7 @@ import { shallowRef, watch, type Ref } from 'vue'
 import { $api } from '@/api'
 import type { DocumentRecord } from '@/api/types/document'
 import { reportError } from '@/common/errors'
+import { allEnabled, enabledTopLevel, loadTopWarehouses } from '@/common/queries'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import type { DocumentPage, DocumentWith } from '../lifecycle/types'
@@ -24,31 +25,28 @@ export function defineReference<Row>(load: () => Promise<Row[]>) {
   }
 }
 
-const enabled = () => ({ companyId: session.companyId, pageSize: 1000, status: 1 })
-const topLevel = () => ({ ...enabled(), pid: '0' })
+export const useStores = defineReference(() => rowsOf($api.store.list.post(enabledTopLevel())))
 
-export const useStores = defineReference(() => rowsOf($api.store.list.post(topLevel())))
-
-export const useEmployees = defineReference(() => rowsOf($api.employee.list2.post(topLevel())))
+export const useEmployees = defineReference(() =>
+  rowsOf($api.employee.list2.post(enabledTopLevel())),
+)
 
 /** Everyone in the company, not only the salesmen of the usual drop-down. */
 export const useAllEmployees = defineReference(() =>
   rowsOf($api.employee.list.post({ companyId: session.companyId, pageSize: 1000 })),
 )
 
-export const loadTopWarehouses = () => rowsOf($api.warehouse.dropdownList.post(topLevel()))
-
 export const useWarehouses = defineReference(loadTopWarehouses)
 
 export const useSettleAccounts = defineReference(() =>
-  rowsOf($api.settleAccount.list.post(topLevel())),
+  rowsOf($api.settleAccount.list.post(enabledTopLevel())),
 )
 
-export const loadAccountItems = () => rowsOf($api.accountItem.list.post(topLevel()))
+export const loadAccountItems = () => rowsOf($api.accountItem.list.post(enabledTopLevel()))
 
 export const useAccountItems = defineReference(loadAccountItems)
 
-export const useCurrencies = defineReference(() => rowsOf($api.currency.list.post(enabled())))
+export const useCurrencies = defineReference(() => rowsOf($api.currency.list.post(allEnabled())))
 
 export const useDeliveryTypes = defineReference(() => rowsOf($api.dict.deliveryType.get()))
 

@@ -1,19 +1,12 @@
 import { $api } from '@/api'
 import type { Warehouse } from '@/api/types/warehouse'
+import { allEnabled } from '@/common/queries'
 import { rowsOf } from '@/common/request'
-import { session } from '@/common/session'
 import { sameValue, type Id } from '@/common/values'
 import { defineReference } from './references'
 
 /** The enabled warehouses, each with its `subList`. */
-export const loadWarehouseTree = () =>
-  rowsOf(
-    $api.warehouse.getWarehouseList.post({
-      companyId: session.companyId,
-      pageSize: 1000,
-      status: 1,
-    }),
-  )
+export const loadWarehouseTree = () => rowsOf($api.warehouse.getWarehouseList.post(allEnabled()))
 
 export const useWarehouseTree = defineReference(loadWarehouseTree)
 

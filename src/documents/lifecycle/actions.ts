@@ -35,6 +35,10 @@ export function useActions<Command extends string, Form extends DocumentRecord>(
 
 const mayDecide = (state: DocumentState) => state.inApproval && state.holdsTask
 
+/** Stricter than the usual `remove`: what was approved stays, even once it is voided. */
+export const mayRemoveUnapproved = ({ saved, approved, may }: DocumentState) =>
+  saved && !approved && may('del')
+
 /** Rows that many tables share. Change one by spreading: `{ ...usual.submit, run: 'submit' }`. */
 export const usualActions = {
   submit: {

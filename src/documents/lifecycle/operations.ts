@@ -10,6 +10,9 @@ import type { Answer, DocumentPage, DocumentWith } from './types'
 
 const TOAST_MS = 1500
 
+export const SAVE_QUESTION = '您确定确认保存吗？'
+export const SUBMIT_QUESTION = '您确定确认提交审批吗？'
+
 const isRecord = (data: unknown) => typeof data === 'object' && Object.keys(data ?? {}).length > 0
 
 export interface SaveOptions<Body, Stored> {

@@ -2,7 +2,7 @@
 import type { Flag } from '@/api/types/common'
 import { documentPage } from '@/common/documentRouter'
 import type { Edition } from '@/common/edition'
-import type { Id } from '@/common/values'
+import { sameValue, type Id } from '@/common/values'
 import { navigateTo } from '@/platform/navigation'
 import type { Answer, DocumentWith } from './types'
 
@@ -30,4 +30,16 @@ export function outStockOrder(
     await doc.write(send(doc.id), () => undefined)
     doc.form.hasOutStock = true
   })
+}
+
+/** A reopening or a void moves stock back, and answers what is now available of each line. */
+export function takeAnsweredStocks<Line extends { id?: Id }, Stock>(
+  lines: readonly Line[],
+  answered: readonly { id?: Id; stocks?: Stock[] | null }[] | null | undefined,
+  take?: (line: Line, stocks: Stock[]) => void,
+) {
+  for (const { id, stocks } of answered ?? []) {
+    const line = lines.find((one) => sameValue(one.id, id))
+    if (line && stocks?.length) take?.(line, stocks)
+  }
 }

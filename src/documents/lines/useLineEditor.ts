@@ -120,6 +120,8 @@ export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<
 
   return {
     line,
+    /** Sets these fields of the line. */
+    write: (fields?: Partial<Line>) => void Object.assign(line.value, fields),
     owner,
     query,
     flag,

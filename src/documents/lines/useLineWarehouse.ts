@@ -5,8 +5,8 @@ import type { OrderItem } from '@/api/types/document'
 import type { AvailableStock, Warehouse } from '@/api/types/warehouse'
 import { createTurns } from '@/common/async'
 import { reportError } from '@/common/errors'
-import { dataOf, rowsOf } from '@/common/request/answers'
-import { session } from '@/common/session'
+import { loadTopWarehouses } from '@/common/queries'
+import { dataOf } from '@/common/request/answers'
 import { hasId, sameValue, type Id } from '@/common/values'
 
 type WarehouseLine = Pick<OrderItem, 'warehouseId' | 'warehouseName' | 'skuId' | 'stockList'>
@@ -25,8 +25,7 @@ export function useLineWarehouse(line: Ref<WarehouseLine>, { presets = true } = 
   }
 
   async function load() {
-    const query = { companyId: session.companyId, pageSize: 1000, status: 1, pid: '0' }
-    list.value = await rowsOf($api.warehouse.dropdownList.post(query))
+    list.value = await loadTopWarehouses()
     const [first] = list.value
     if (presets && first && !hasId(line.value.warehouseId)) choose(first)
   }

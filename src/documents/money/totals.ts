@@ -1,7 +1,7 @@
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { DocumentHeader, OrderItem, ReceiptLine } from '@/api/types/document'
 import { add, round, subtract, sumBy } from '@/common/decimal'
-import { isBlank } from '@/common/values'
+import { isBlank, type Numeric } from '@/common/values'
 
 type Accuracy = Extract<keyof CompanyConfig, `${string}Accuracy`>
 
@@ -9,12 +9,20 @@ type Accuracy = Extract<keyof CompanyConfig, `${string}Accuracy`>
 export const placesOf = (config: CompanyConfig, accuracy: Accuracy) =>
   isBlank(config[accuracy]) ? 2 : Number(config[accuracy])
 
+/** Not rounded. */
+export const quantityTotals = (
+  lines: readonly { totalCount?: Numeric; totalPieces?: Numeric }[],
+) => ({
+  totalCount: sumBy(lines, (line) => line.totalCount),
+  totalPieces: sumBy(lines, (line) => line.totalPieces),
+})
+
 export function lineTotals(lines: readonly OrderItem<unknown>[], config: CompanyConfig) {
-  const count = sumBy(lines, (line) => line.totalCount)
+  const { totalCount, totalPieces } = quantityTotals(lines)
   const goodsValue = sumBy(lines, (line) => line.totalPrice)
   return {
-    totalCount: round(count, placesOf(config, 'totalCountAccuracy')),
-    totalPieces: sumBy(lines, (line) => line.totalPieces),
+    totalCount: round(totalCount, placesOf(config, 'totalCountAccuracy')),
+    totalPieces,
     totalPrice: round(goodsValue, placesOf(config, 'orderPriceAccuracy')),
     /** Not rounded: the amount due is rounded once, at its end. */
     goodsValue,

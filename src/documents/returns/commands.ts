@@ -8,6 +8,7 @@ import {
   reopenDocument,
   saveDocument,
   statusToSave,
+  SUBMIT_QUESTION,
   voidDocument,
 } from '../lifecycle/operations'
 import { DocumentStatus } from '../lifecycle/state'
@@ -82,7 +83,7 @@ export function returnCommands<Line extends ReturnLine>(page: ReturnPage<Line>) 
       saveDocument(doc, {
         ...saving,
         body: (): ReturnRecord => ({ ...returnBody(page, DocumentStatus.open), isStart: true }),
-        question: '您确定确认提交审批吗？',
+        question: SUBMIT_QUESTION,
         submit: approval?.toStart,
       }),
     remove: () => removeDocument(doc, { send: (id) => api.delete.post({ id, styleType }, true) }),

@@ -1,6 +1,6 @@
 /** Returned lines under the names of the page, and back under those of the server. */
 import type { UnitQuantity } from '@/api/types/document'
-import { productText, type LineCardView } from '../cards/card'
+import { countText, productText, type LineCardView } from '../cards/card'
 import { emptyFields, lineBody } from '../fields'
 import { blankPair, pairText, specAndColor } from '../lines/pair/pair'
 import { BULK } from '../lines/pricing'
@@ -46,7 +46,7 @@ export const returnedLineBody = (
 export const plainCard = (line: ReturnLine): LineCardView => ({
   title: productText(line),
   note: line.clothTypeName,
-  quantity: `数量：${line.totalCount || 0}${line.unitName ?? ''}`,
+  quantity: countText(line),
 })
 
 export type ReturnedPair = ReturnLine<UnitQuantity>

@@ -1,6 +1,7 @@
 /** Goods that go back to a supplier, who refunds the money. */
 import { pick } from '@/common/values'
 import { emptyFields, idOrName } from '../fields'
+import { SAVE_QUESTION } from '../lifecycle/operations'
 import { paymentsOfRows, rowsOfPayments } from '../money/payments'
 import { AccountItemCode } from '../money/useMoneyRows'
 import type { LinkedOrder, ReturnForm, ReturnSide } from './kind'
@@ -15,7 +16,7 @@ export const supplierSide: ReturnSide = {
   link: 'purchaseOrder',
   linkLabel: '关联采购单',
   linkFault: '请选择关联的采购单，关联后才可以保存',
-  saveQuestion: '您确定确认保存吗？',
+  saveQuestion: SAVE_QUESTION,
   money: { typeName: '收', accountCode: AccountItemCode.supplierRefund },
   newFields: () => emptyFields(['supplierId', 'supplierName', 'warehouseId']),
   fieldsOf: (record) => ({

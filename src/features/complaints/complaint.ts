@@ -3,7 +3,7 @@ import type { Complaint } from '@/api/types/complaint'
 import type { SaleComplaintBody } from '@/api/types/sales-return'
 import { session } from '@/common/session'
 import { formatTime } from '@/common/util'
-import { emptyFields, usualActions, type ActionRule } from '@/documents'
+import { emptyFields, mayRemoveUnapproved, usualActions, type ActionRule } from '@/documents'
 
 /** Amounts typed for one order do not apply to another. */
 export const noAmounts = emptyFields(['preferential', 'totalPrice', 'totalSalesmanPrice'])
@@ -42,7 +42,7 @@ export const complaintActions: ActionRule<Command>[] = [
     text: '删除',
     run: 'remove',
     danger: true,
-    when: ({ saved, approved, may }) => saved && !approved && may('del'),
+    when: mayRemoveUnapproved,
   },
   { ...usualActions.flowRecord, more: false },
   {

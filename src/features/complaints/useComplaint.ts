@@ -9,8 +9,10 @@ import {
   placesOf,
   removeDocument,
   reopenDocument,
+  SAVE_QUESTION,
   saveDocument,
   statusToSave,
+  SUBMIT_QUESTION,
   useActions,
   useApproval,
   useDocument,
@@ -73,8 +75,8 @@ export function useComplaint(side: ComplaintSide) {
 
   const actions = useActions(doc, complaintActions, {
     ...approval.commands,
-    save: () => save('您确定确认保存吗？'),
-    submit: () => save('您确定确认提交审批吗？', true),
+    save: () => save(SAVE_QUESTION),
+    submit: () => save(SUBMIT_QUESTION, true),
     reopen: () =>
       reopenDocument(doc, { send: (id) => api.revoke.post({ id }), title: `${name} - 修改中` }),
     remove: () =>

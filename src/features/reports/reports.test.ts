@@ -1,8 +1,9 @@
 import { describe, expect, it } from 'vitest'
 import { round } from '@/common/decimal'
+import { productNamed } from '@/components/typeAhead'
 import { drillDown, shareOf } from './columns/goods'
 import { sourceOf } from './funds/flows'
-import { productNamed, unitPrice } from './products/productSales'
+import { unitPrice } from './products/productSales'
 import { documentOf, profitQuery } from './profit/views'
 import { wageOf } from './wages/wages'
 

@@ -4,6 +4,7 @@ import type { ById, Code, Named } from '@/api/types/common'
 import type { ReceiptLine } from '@/api/types/document'
 import type { PayTypeEntry, SettleAccount } from '@/api/types/finance'
 import { useWriteGuard } from '@/common/async'
+import { enabledTopLevel } from '@/common/queries'
 import { dataOf, rowsOf, succeeded } from '@/common/request'
 import { session } from '@/common/session'
 import { formatTime } from '@/common/util'
@@ -80,7 +81,7 @@ export function useRowReceipt(
   let hasChoices = false
 
   async function loadChoices() {
-    const query = { companyId: session.companyId, pageSize: 1000, status: 1, pid: '0' }
+    const query = enabledTopLevel()
     const [salesmanList, settleList] = await Promise.all([
       rowsOf($api.employee.list2.post(query)),
       rowsOf($api.settleAccount.list.post(query)),

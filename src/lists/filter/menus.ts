@@ -87,3 +87,11 @@ export const newestFirstMenu = (choices: Choices) =>
       query.orderBy = [{ field: value.replace('_', ''), rule: value.includes('_') ? '2' : '1' }]
     },
   })
+
+/** A menu of server records. It is there while they load, and goes when there are none. */
+export const menuIfAny = (
+  name: string,
+  field: string,
+  records?: readonly TreeRecord[],
+  more?: Partial<TreeMenu>,
+) => records?.length !== 0 && choiceMenu(name, field, choicesOf(records), more)

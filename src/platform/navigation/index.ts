@@ -4,7 +4,6 @@ export {
   defineContract,
   offer,
   onBackPress,
-  onHide,
   onShow,
   MissingOpenerError,
   requireOpener,

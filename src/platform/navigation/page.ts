@@ -51,11 +51,6 @@ export function onShow(callback: () => unknown) {
   watch(isTop, (shown) => shown && callback())
 }
 
-/** Runs each time the page is covered. */
-export function onHide(callback: () => unknown) {
-  watch(usePage().isTop, (shown) => !shown && callback())
-}
-
 /** Asked before the user's "back" closes the page, the latest first. Return true to keep it open. */
 export function onBackPress(handler: () => boolean | void) {
   const handlers = inject(pageKey, undefined)?.backHandlers ?? []

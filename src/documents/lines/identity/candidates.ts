@@ -101,9 +101,3 @@ export function useCatalogueCandidates(
     }),
   }
 }
-
-/** A number alone is no match; once some name is, the first with that name or number is taken. */
-export function productNamed(rows: readonly ProductHit[], text: string) {
-  if (!rows.some(({ name }) => name === text)) return undefined
-  return rows.find(({ name, number }) => name === text || number === text)
-}

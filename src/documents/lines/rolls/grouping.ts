@@ -1,20 +1,15 @@
 /** Rolls by dye lot, and batch input, where one entry stands for several rolls of one length. */
 import type { ClothRoll } from '@/api/types/document'
 import { toNumber } from '@/common/decimal'
+import { groupBy } from '@/common/operationUtils'
 import { pick } from '@/common/values'
 import { hasStockId, piecesOf, sameCount } from './roll'
 
 /** Groups in order of first appearance. An absent value counts as an empty one. */
-export function groupRolls<Roll>(rolls: readonly Roll[], fields: readonly (keyof Roll)[]) {
-  const groups = new Map<string, Roll[]>()
-  for (const roll of rolls) {
-    const key = JSON.stringify(fields.map((field) => String(roll[field] ?? '')))
-    const group = groups.get(key)
-    if (group) group.push(roll)
-    else groups.set(key, [roll])
-  }
-  return [...groups.values()]
-}
+export const groupRolls = <Roll>(
+  rolls: readonly Roll[],
+  fields: readonly (keyof Roll)[],
+): Roll[][] => groupBy(rolls, (roll) => fields.map((field) => String(roll[field] ?? '')))
 
 const STOCK_IDS = ['stockCountId', 'stockId'] as const
 

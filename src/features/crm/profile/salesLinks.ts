@@ -1,6 +1,6 @@
 import type { Customer } from '@/api/types/partner'
-import { editions, type Edition } from '@/common/edition'
-import { getFunction } from '@/common/rights'
+import { firstEditionWith } from '@/common/documentRouter'
+import type { Edition } from '@/common/edition'
 import { navigateTo } from '@/platform/navigation'
 
 const lists = {
@@ -20,9 +20,7 @@ const lists = {
 
 /** The list of the first edition in which the user may see such documents. */
 function firstListPage(group: keyof typeof lists) {
-  const edition = (Object.keys(editions) as Edition[]).find((name) =>
-    getFunction('list', 'saleModule', group + editions[name].rightsSuffix),
-  )
+  const edition = firstEditionWith('list', 'saleModule', group)
   return edition && lists[group][edition]
 }
 

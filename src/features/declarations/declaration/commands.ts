@@ -1,7 +1,13 @@
 /** What the buttons of the declaration page run. */
 import { $api } from '@/api'
 import { Converted } from '@/common/contracts/transfer'
-import { removeDocument, reopenDocument, saveDocument, statusToSave } from '@/documents'
+import {
+  removeDocument,
+  reopenDocument,
+  saveDocument,
+  statusToSave,
+  SUBMIT_QUESTION,
+} from '@/documents'
 import { bookingSave, REMOVED, useConversion } from '@/documents/booking'
 import { toast } from '@/platform/dialogs'
 import { navigateTo } from '@/platform/navigation'
@@ -22,7 +28,7 @@ export function useDeclarationCommands({ doc, lines, approval, history }: Declar
         requestId: doc.requestId,
       }),
       send: (body) => remote('insertOrUpdate', body, true),
-      ...(submits && { question: '您确定确认提交审批吗？', submit: approval.toStart }),
+      ...(submits && { question: SUBMIT_QUESTION, submit: approval.toStart }),
     })
 
   function toNotes() {

@@ -2,15 +2,16 @@
 import { computed, ref, watch } from 'vue'
 import { $api } from '@/api'
 import type { PickingLine } from '@/api/saleDistribution'
-import type { Product, Sku } from '@/api/types/product'
+import type { Sku } from '@/api/types/product'
 import type { Warehouse } from '@/api/types/warehouse'
 import { round, toNumber } from '@/common/decimal'
 import { hasId, isOn, sameValue } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { warehousePath } from '@/documents'
+import { bookingUnitOf } from '@/documents/lines/booking/rules'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
-import { BULK, isCut, stockUnitOf, tierPrice } from '@/documents/lines/pricing'
+import { BULK, isCut, tierPrice } from '@/documents/lines/pricing'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useHistoryPrice } from '@/documents/lines/useHistoryPrice'
@@ -19,11 +20,6 @@ import { requireOpener } from '@/platform/navigation'
 import { noteOwner } from '../contract'
 import { blankRoll } from '../pickingNote'
 import { blankLine, lineFault, reachedTier } from './rules'
-
-const unitOf = (product: Product) =>
-  isOn(product.isMultUnit)
-    ? { unitId: product.bigUnitId, unitName: product.bigUnitName }
-    : stockUnitOf(product)
 
 export function useNoteLine() {
   const types = useProductTypes()
@@ -43,8 +39,7 @@ export function useNoteLine() {
     problem: (edited): string | undefined => lineFault(edited, totals.value.totalCount),
     finish,
   })
-  const { line, customerId } = editor
-  const write = (fields: PickingLine) => void Object.assign(line.value, fields)
+  const { line, write, customerId } = editor
 
   const sheet = useRollSheet({
     blank: blankRoll,
@@ -93,7 +88,7 @@ export function useNoteLine() {
   const history = useHistoryPrice(line, customerId, $api.saleOrder.skuHistoryPrice.post)
   const identity = useLineIdentity(editor, {
     types,
-    unitOf,
+    unitOf: bookingUnitOf,
     onlyType: true,
     keepsEmptied: true,
     picksAxes: ({ productNumber }) => productNumber,

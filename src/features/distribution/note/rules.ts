@@ -7,10 +7,11 @@ import { formatTime } from '@/common/util'
 import { isOn, sameValue } from '@/common/values'
 import {
   colorText,
+  countAndPiecesText,
   DocumentStatus,
   loggedInSalesman,
   productText,
-  quantityAndPieces,
+  quantityTotals,
   usualActions,
   type ActionRule,
   type DocumentState,
@@ -43,19 +44,14 @@ export const noteCard = (line: PickingLine): LineCardView => ({
   title: productText(line),
   note: line.clothTypeName,
   variant: colorText(line),
-  quantity: `数量：${quantityAndPieces(line.totalCount, line.unitName, line.totalPieces)}`,
-})
-
-export const noteTotals = (lines: readonly PickingLine[]) => ({
-  totalCount: sumBy(lines, (line) => line.totalCount),
-  totalPieces: sumBy(lines, (line) => line.totalPieces),
+  quantity: countAndPiecesText(line),
 })
 
 /** The phone is checked also while self pick-up hides it. */
 export function noteFault(form: PickingNote, lines: PickingLine[], status: DocumentStatus) {
   if (form.receiverPhone && !isMobileNumber(form.receiverPhone)) return '请输入正确的联系电话！'
   if (lines.length === 0) return '请填写单项数据！'
-  const isEmpty = status === DocumentStatus.confirmed && noteTotals(lines).totalCount === 0
+  const isEmpty = status === DocumentStatus.confirmed && quantityTotals(lines).totalCount === 0
   return isEmpty ? '请完善配货明细' : undefined
 }
 
@@ -66,7 +62,7 @@ export const noteBody = (
   status: DocumentStatus,
 ): PickingNote => ({
   ...form,
-  ...noteTotals(lines),
+  ...quantityTotals(lines),
   companyId: session.companyId,
   status,
   styleType: 1,

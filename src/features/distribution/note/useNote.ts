@@ -8,6 +8,7 @@ import {
   DocumentStatus,
   presetFrom,
   removeDocument,
+  SAVE_QUESTION,
   saveDocument,
   useActions,
   useDeliveryTypes,
@@ -66,7 +67,7 @@ export function useNote() {
       check: () => noteFault(doc.form, lines.items, status),
       body: () => noteBody(doc.form, lines.items, status),
       send: (body) => remote('insertOrUpdate', body, true),
-      question: '您确定确认保存吗？',
+      question: SAVE_QUESTION,
       done: '操作成功',
     })
 

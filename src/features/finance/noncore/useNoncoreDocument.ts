@@ -6,14 +6,15 @@ import { isOk, rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import { pick, sameValue } from '@/common/values'
 import {
-  ApprovalState,
   defineReference,
   DocumentStatus,
+  mayRemoveUnapproved,
   presetFrom,
   reopenDocument,
   saveDocument,
   START_QUESTION,
   statusToSave,
+  storedApprovalIs,
   useActions,
   useApproval,
   useChangeHistory,
@@ -34,7 +35,6 @@ const useEmployees = defineReference(() => rowsOf($api.employee.list.post(enable
 const useStores = defineReference(() => rowsOf($api.store.list.post(enabled())))
 
 const isDeleted = ({ form }: DocumentState) => sameValue(form.status, DELETED)
-const approvalIs = ({ form }: DocumentState, state: number) => sameValue(form.approveStatus, state)
 
 const actionTable = [
   {
@@ -48,22 +48,20 @@ const actionTable = [
     text: '保存',
     run: 'save',
     primary: true,
-    when: (state) =>
-      !state.readOnly && !approvalIs(state, ApprovalState.inApproval) && state.may('edit'),
+    when: (state) => !state.readOnly && !storedApprovalIs(state, 'inApproval') && state.may('edit'),
   },
   {
     text: '修改',
     run: 'revokeOrder',
     primary: true,
-    when: (state) =>
-      state.confirmed && !approvalIs(state, ApprovalState.approved) && state.may('edit'),
+    when: (state) => state.confirmed && !storedApprovalIs(state, 'approved') && state.may('edit'),
   },
   {
     text: '删除',
     run: 'delOrder',
     more: true,
     danger: true,
-    when: ({ saved, approved, may }) => saved && !approved && may('del'),
+    when: mayRemoveUnapproved,
   },
   usualActions.abolish,
   usualActions.history,
@@ -122,7 +120,7 @@ export function useNoncoreDocument(side: NoncoreSide) {
         ...doc.form,
         companyId,
         totalPrice: totalPrice.value,
-        approveStatus: approvalIs(doc, ApprovalState.toSubmit) ? doc.form.approveStatus : undefined,
+        approveStatus: storedApprovalIs(doc, 'toSubmit') ? doc.form.approveStatus : undefined,
         requestId: doc.requestId,
         status: statusToSave(doc),
       }),

@@ -4,7 +4,7 @@ import type { Employee } from '@/api/employee'
 import { reportError } from '@/common/errors'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
-import { choiceMenu, choicesOf } from '@/lists'
+import { menuIfAny } from '@/lists'
 
 export const askFollowItems = (orderType: number) =>
   $api.xbsmProductionOrderItem.followItemList.post({
@@ -26,7 +26,6 @@ export function usePersonMenu(caption: string, field: string) {
 
   return {
     loaded: load(),
-    menu: () =>
-      employees.value?.length !== 0 && choiceMenu(caption, field, choicesOf(employees.value)),
+    menu: () => menuIfAny(caption, field, employees.value),
   }
 }

@@ -46,8 +46,7 @@ export function useIssueLine(kind: Kind) {
     carryOver: (edited) => ({ ...pick(edited, CARRIED), directCount: '', totalPieces: '' }),
     restarted: (): void => sheet.load([sheet.blank()]),
   })
-  const { line, index } = editor
-  const write = (fields: Line) => void Object.assign(line.value, fields)
+  const { line, write, index } = editor
 
   const receipts = useLineOwner<GoodsReceiptLine>(RECEIPTS)
   const paired = index.value === undefined ? undefined : copyOf(receipts.items.value[index.value])

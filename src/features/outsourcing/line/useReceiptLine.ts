@@ -37,8 +37,7 @@ export function useReceiptLine(kind: Kind) {
     ready: (): void => sheet.load(line.value.cloth ?? []),
     finish: (edited): Line => ({ ...edited, showBase: false, cloth: sheet.filledRolls() }),
   })
-  const { line, places } = editor
-  const write = (fields: Line) => void Object.assign(line.value, fields)
+  const { line, write, places } = editor
   const issue = useLineOwner<MaterialIssueLine>(ISSUES).items.value[editor.index.value ?? -1] ?? {}
 
   const sheet = useRollSheet({

@@ -1,12 +1,13 @@
 import { $api } from '@/api'
 import { openPrint, PrintDocumentType } from '@/common/contracts/print'
-import { hasId, sameValue } from '@/common/values'
+import { hasId } from '@/common/values'
 import {
-  ApprovalState,
   DocumentStatus,
   removeDocument,
   reopenDocument,
+  SAVE_QUESTION,
   saveDocument,
+  storedApprovalIs,
   useActions,
   usualActions,
   type ActionRule,
@@ -20,8 +21,8 @@ import type { Order } from './useOrder'
 
 type Command = 'revokeOutStock' | 'remove' | 'produce' | 'finish' | 'reopen' | 'print'
 
-const maySave = ({ open, form, may }: DocumentState) =>
-  open && !sameValue(form.approveStatus, ApprovalState.inApproval) && may('edit')
+const maySave = (state: DocumentState) =>
+  state.open && !storedApprovalIs(state, 'inApproval') && state.may('edit')
 
 const ACTIONS: ActionRule<Command, OrderForm>[] = [
   {
@@ -53,7 +54,7 @@ export function useOrderActions({ kind, doc, prepareSave }: Order) {
       body: () => orderBody(draft(), status, doc.requestId),
       send: api.insertOrUpdateOutProcedure.post,
       ...(status === DocumentStatus.confirmed && {
-        question: '您确定确认保存吗？',
+        question: SAVE_QUESTION,
         signal: () => raiseFlags('orderList'),
       }),
     })

@@ -6,6 +6,7 @@ import {
   DocumentStatus,
   removeDocument,
   reopenDocument,
+  SAVE_QUESTION,
   saveDocument,
   useActions,
 } from '@/documents'
@@ -48,7 +49,7 @@ export function useOrder() {
           requestId: doc.requestId,
         }),
         send: api.insertOrUpdate.post,
-        question: '您确定确认保存吗？',
+        question: SAVE_QUESTION,
       }),
     remove: () => removeDocument(doc, { send: (id) => api.delete.post({ id }, true) }),
     reopen: () => reopenDocument(doc, { send: (id) => api.revoke.post({ id }, true) }),

@@ -3,7 +3,7 @@ import type { Customer, CustomerBody, Supplier } from '@/api/types/partner'
 import { isNumeric, toNumber } from '@/common/decimal'
 import { isMobileNumber } from '@/common/formats'
 import type { Picture } from '@/common/upload'
-import { isBlank, parseJson, sameValue, type Numeric } from '@/common/values'
+import { enabledOrDisabled, isBlank, parseJson, type Numeric } from '@/common/values'
 import { NO_TELEPHONE } from '../partners'
 
 export type StoredPartner = Partial<Customer & Supplier>
@@ -53,7 +53,7 @@ export function readPartner(detail: StoredPartner, row: StoredPartner = {}): Par
   return {
     ...stored,
     ...(telephone !== undefined && telephone !== NO_TELEPHONE && { telephone }),
-    status: sameValue(detail.status, 1) ? 1 : 3,
+    status: enabledOrDisabled(detail.status),
     location: addressLines(stored.location),
     credit: checkedCredit(stored.credit),
   }

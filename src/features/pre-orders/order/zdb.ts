@@ -1,7 +1,7 @@
 /** What the zd and the xb pre-order share: every action stands in the bar, three behind menus. */
 import { Converted } from '@/common/contracts/transfer'
-import { isOn, sameValue } from '@/common/values'
-import { ApprovalState, approvalCaption, usualActions } from '@/documents'
+import { isOn } from '@/common/values'
+import { approvalCaption, storedApprovalIs, usualActions } from '@/documents'
 import type { PreOrderAction } from './commands'
 import type { PreOrderEdition, PreOrderState } from './edition'
 import {
@@ -22,8 +22,6 @@ export const zdbPreOrder = {
   // The title has no void state.
   caption: (usual, order) => (order.voided ? approvalCaption(order) : usual),
 } satisfies Partial<PreOrderEdition>
-
-const approvalIs = ({ form }: PreOrderState, state: number) => sameValue(form.approveStatus, state)
 
 const untilOrdered = (action: PreOrderAction): PreOrderAction => ({
   ...action,
@@ -52,8 +50,7 @@ export function zdbActions(allowsBatches = () => true): PreOrderAction[] {
       text: '删除',
       run: 'remove',
       danger: true,
-      when: (order) =>
-        order.saved && order.may('del') && !approvalIs(order, ApprovalState.approved),
+      when: (order) => order.saved && order.may('del') && !storedApprovalIs(order, 'approved'),
     },
     { ...usualActions.flowRecord, more: false },
     {
@@ -61,7 +58,7 @@ export function zdbActions(allowsBatches = () => true): PreOrderAction[] {
       run: 'save',
       primary: true,
       when: (order) =>
-        order.may('edit2') && !order.readOnly && !approvalIs(order, ApprovalState.inApproval),
+        order.may('edit2') && !order.readOnly && !storedApprovalIs(order, 'inApproval'),
     },
     {
       text: '修改',
@@ -70,7 +67,7 @@ export function zdbActions(allowsBatches = () => true): PreOrderAction[] {
         order.may('edit2') &&
         order.saved &&
         order.confirmed &&
-        !approvalIs(order, ApprovalState.approved),
+        !storedApprovalIs(order, 'approved'),
     },
   ]
 

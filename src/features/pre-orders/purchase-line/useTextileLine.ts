@@ -43,8 +43,7 @@ export function useTextileLine() {
     finish: (edited): Line => ({ ...edited, ...tickedParams(edited), totalPrice: amount.value }),
     carryOver: (edited) => pick(edited, KEPT),
   })
-  const { line, places } = editor
-  const write = (fields: Line) => void Object.assign(line.value, fields)
+  const { line, write, places } = editor
 
   const amount = computed(() =>
     lineAmount(pick(line.value, ['totalCount', 'unitPrice']), places.value.amount),

@@ -3,7 +3,7 @@ import { Converted } from '@/common/contracts/transfer'
 import { dec } from '@/common/decimal'
 import { getFunction } from '@/common/rights'
 import { hasId, isOn, sameValue } from '@/common/values'
-import { ApprovalState, usualActions } from '@/documents'
+import { storedApprovalIs, usualActions } from '@/documents'
 import { mayReopen } from '@/documents/booking'
 import type { Action, Command, Line, State } from './edition'
 
@@ -16,7 +16,6 @@ export const inBatches = ({ configObj }: State) => isOn(configObj.isMultipleToPu
 const hasOrders = ({ form }: State) => Boolean(form.purchaseOrderIds?.length)
 const conversionIs = ({ form }: State, state: number) =>
   sameValue(form.convertPurchaseOrderStatus, state)
-const approvalIs = ({ form }: State, state: number) => sameValue(form.approveStatus, state)
 const mayWrite = (order: State) => order.may(['add', 'edit'])
 
 /** Under the receipt flow, purchase orders are made from receipts. */
@@ -117,12 +116,12 @@ export const barActions = (goesInBatches: Rule): Action[] => [
     ...usualActions.remove,
     more: false,
     when: (order) =>
-      order.saved && order.open && order.may('del') && !approvalIs(order, ApprovalState.approved),
+      order.saved && order.open && order.may('del') && !storedApprovalIs(order, 'approved'),
   },
   { ...usualActions.flowRecord, more: false },
   {
     ...usualActions.save,
-    when: (order) => usualActions.save.when(order) && !approvalIs(order, ApprovalState.inApproval),
+    when: (order) => usualActions.save.when(order) && !storedApprovalIs(order, 'inApproval'),
   },
   whenConfirmed(
     '转采购单',

@@ -5,7 +5,13 @@ import { openPrint } from '@/common/contracts/print'
 import { Converted, openTransfer, RELOAD_AFTER_MS } from '@/common/contracts/transfer'
 import { documentPage } from '@/common/documentRouter'
 import { editions } from '@/common/edition'
-import { deliveryFault, DocumentStatus, saveDocument, statusToSave } from '@/documents'
+import {
+  deliveryFault,
+  DocumentStatus,
+  SAVE_QUESTION,
+  saveDocument,
+  statusToSave,
+} from '@/documents'
 import { useActions, voidDocument } from '@/documents'
 import { toast } from '@/platform/dialogs'
 import { navigateTo } from '@/platform/navigation'
@@ -85,7 +91,7 @@ export function usePrePurchaseActions(order: PrePurchasePage, editRemark: () => 
     {
       ...order.approval.commands,
       ...order.history.commands,
-      save: () => saveOrder(statusToSave(doc), '您确定确认保存吗？'),
+      save: () => saveOrder(statusToSave(doc), SAVE_QUESTION),
       reopen: () => saveOrder(DocumentStatus.open, '是否确定修改？', edition.reopened),
       remove: () => doc.ask('是否确定删除？删除后不可恢复', remove),
       abolish: () =>

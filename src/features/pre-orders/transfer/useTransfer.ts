@@ -1,11 +1,10 @@
 import { reactive, shallowRef } from 'vue'
-import { $api } from '@/api'
 import type { Named } from '@/api/types/common'
 import { useWriteGuard, wait } from '@/common/async'
 import { transferOpener } from '@/common/contracts/transfer'
 import { reportError } from '@/common/errors'
+import { loadTopWarehouses } from '@/common/queries'
 import { rowsOf, succeeded } from '@/common/request'
-import { session } from '@/common/session'
 import { formatTime } from '@/common/util'
 import type { Id } from '@/common/values'
 import { useList } from '@/lists'
@@ -40,8 +39,7 @@ export function useTransfer() {
   const warehouseList = shallowRef<Named[]>([])
 
   async function getWarehouseData() {
-    const query = { companyId: session.companyId, pageSize: 1000, status: 1, pid: '0' }
-    warehouseList.value = await rowsOf($api.warehouse.dropdownList.post(query))
+    warehouseList.value = await loadTopWarehouses()
     const [first] = warehouseList.value
     if (first && !form.warehouseId) {
       Object.assign(form, { warehouseId: first.id, warehouseName: first.name })

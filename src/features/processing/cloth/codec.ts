@@ -1,9 +1,8 @@
 /** Face-layer and general orders: one art item over all lines. Most of the header only passes through. */
 import type { CustomValue } from '@/api/types/common'
 import type { ProcessingArtItem, ProcessingOrder, ProcessingSkuItem } from '@/api/types/processing'
-import { sumBy } from '@/common/decimal'
 import { isOn, pick, sameValue, type Id } from '@/common/values'
-import { emptyFields, idOrName } from '@/documents'
+import { emptyFields, idOrName, quantityTotals } from '@/documents'
 import { datesOfToday, DELIVERY_TOO_EARLY, NO_BASE, NO_CLOTH, toMinute } from '../shared/order'
 
 export interface ClothForm extends ProcessingOrder, Omit<ProcessingArtItem, 'id'> {
@@ -67,11 +66,6 @@ export function formOf(order: ProcessingOrder): ClothForm {
   }
 }
 
-export const totalsOf = (lines: ProcessingSkuItem[]) => ({
-  totalCount: sumBy(lines, (line) => line.totalCount),
-  totalPieces: sumBy(lines, (line) => line.totalPieces),
-})
-
 /** A new order is due the moment it is made, so only an earlier date is refused. */
 export const datesProblem = ({ orderTime, deliveryTime }: ClothForm) =>
   toMinute(deliveryTime) < toMinute(orderTime) && DELIVERY_TOO_EARLY
@@ -99,7 +93,7 @@ export function orderBody(
     totalCount: line.totalCount || 0,
     totalPieces: line.totalPieces || 0,
   }))
-  const totals = totalsOf(lines)
+  const totals = quantityTotals(lines)
   const unit = {
     produceCount: totals.totalCount,
     unitId: form.unitId ?? '',

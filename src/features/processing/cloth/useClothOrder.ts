@@ -12,6 +12,7 @@ import {
   presetDeliveryType,
   removeDocument,
   reopenDocument,
+  SAVE_QUESTION,
   saveDocument,
   useActions,
   useDocument,
@@ -20,7 +21,7 @@ import {
 } from '@/documents'
 import { toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
-import { loggedInStaff, ORDER_PRINT, SAVE_QUESTION, toMinute } from '../shared/order'
+import { loggedInStaff, ORDER_PRINT, toMinute } from '../shared/order'
 import { generalCard, layerCard } from './card'
 import type { ClothKind } from './clothKinds'
 import { datesProblem, formOf, layersProblem, newForm, orderBody, type ClothForm } from './codec'

@@ -9,6 +9,7 @@ import {
   loggedInSalesman,
   presetStore,
   reopenDocument,
+  SAVE_QUESTION,
   saveDocument,
   useActions,
   useDocument,
@@ -18,7 +19,7 @@ import {
 import { toast } from '@/platform/dialogs'
 import { raiseFlags } from '@/store/flags'
 import { salesRights } from '../shared/kinds'
-import { customerOfQuery, datesOfToday, DEVELOPMENT_PRINT, SAVE_QUESTION } from '../shared/order'
+import { customerOfQuery, datesOfToday, DEVELOPMENT_PRINT } from '../shared/order'
 import { itemCard } from './item'
 
 const DONE = '操作成功'

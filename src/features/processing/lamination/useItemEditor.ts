@@ -2,8 +2,8 @@ import { shallowRef } from 'vue'
 import { $api } from '@/api'
 import type { Named } from '@/api/types/common'
 import type { LaminationConfig } from '@/api/types/processing'
-import { dataOf, rowsOf } from '@/common/request'
-import { session } from '@/common/session'
+import { loadTopWarehouses } from '@/common/queries'
+import { dataOf } from '@/common/request'
 import { isOn } from '@/common/values'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
@@ -19,10 +19,9 @@ export function useItemEditor() {
   const thConfig = shallowRef<LaminationConfig>()
 
   async function load() {
-    const query = { companyId: session.companyId, pageSize: 1000, status: 1, pid: '0' }
     const [config, rows] = await Promise.all([
       dataOf($api.yhcprocess.companyOrderConfigKey.get({ key: 'TH_PRODUCT_ORDER' })),
-      rowsOf($api.warehouse.dropdownList.post(query)),
+      loadTopWarehouses(),
       types.load(),
     ])
     thConfig.value = config?.thConfig

@@ -1,5 +1,6 @@
 import { $api } from '@/api'
 import type { ProcessingOrder } from '@/api/types/processing'
+import { enabledTopLevel } from '@/common/queries'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import {
@@ -9,6 +10,7 @@ import {
   loggedInSalesman,
   removeDocument,
   reopenDocument,
+  SAVE_QUESTION,
   saveDocument,
   useActions,
   useDocument,
@@ -16,16 +18,15 @@ import {
   usualActions,
 } from '@/documents'
 import { kinds } from '../shared/kinds'
-import { newIntake, SAVE_QUESTION } from '../shared/order'
+import { newIntake } from '../shared/order'
 import { formOf, itemsOf, orderBody, orderProblem, type LaminationForm } from './codec'
 import { itemCard, type LaminationItem } from './item'
 
 const CUSTOMER_GROUP = 3
 
-const topLevel = () => ({ companyId: session.companyId, pageSize: 1000, status: 1, pid: '0' })
-const useWorkshops = defineReference(() => rowsOf($api.yhcworkshop.list.post(topLevel())))
+const useWorkshops = defineReference(() => rowsOf($api.yhcworkshop.list.post(enabledTopLevel())))
 const useCustomerGroups = defineReference(() =>
-  rowsOf($api.customGroup.list.post({ ...topLevel(), type: CUSTOMER_GROUP })),
+  rowsOf($api.customGroup.list.post({ ...enabledTopLevel(), type: CUSTOMER_GROUP })),
 )
 
 export function useLaminationOrder() {

@@ -10,19 +10,14 @@ import {
   presetStore,
   removeDocument,
   reopenDocument,
+  SAVE_QUESTION,
   saveDocument,
   useActions,
   useDocument,
   usualActions,
 } from '@/documents'
 import { salesRights } from '../shared/kinds'
-import {
-  customerOfQuery,
-  GREIGE,
-  loggedInStaff,
-  PATTERN_PRINT,
-  SAVE_QUESTION,
-} from '../shared/order'
+import { customerOfQuery, GREIGE, loggedInStaff, PATTERN_PRINT } from '../shared/order'
 import { formOf, newForm, orderBody, type PatternForm } from './codec'
 
 export function usePatternOrder() {

@@ -7,6 +7,7 @@ import {
   choicesOf,
   customerField,
   dateMenu,
+  menuIfAny,
   productField,
   statusMenu,
   textField,
@@ -51,8 +52,7 @@ export function useClothFilters(employeeField: string) {
   return {
     menus: () => [
       dateMenu(),
-      employees.value?.length !== 0 &&
-        choiceMenu('跟单员', employeeField, choicesOf(employees.value)),
+      menuIfAny('跟单员', employeeField, employees.value),
       statusMenu(false, ORDER_STATES),
     ],
     screen: () => [

@@ -12,7 +12,6 @@ const THREE_DAYS_MS = 259_200_000
 export const GREIGE = 3
 export const RAW_MATERIAL = 4
 
-export const SAVE_QUESTION = '您确定确认保存吗？'
 export const DELIVERY_TOO_EARLY = '交货时间必须大于下单时间，请重新选择'
 export const NO_CLOTH = '请输入客户布种'
 export const NO_BASE = '有单项没选贴合底布，请检测单项'

@@ -1,7 +1,7 @@
 import { $api } from '@/api'
 import type { ProductionOrder } from '@/api/types/production'
 import { settleTypeAheads } from '@/components/typeAhead'
-import { presetStore, presetWarehouse, saveDocument, useDocument } from '@/documents'
+import { presetStore, presetWarehouse, SAVE_QUESTION, saveDocument, useDocument } from '@/documents'
 import type { Answer, DocumentPage } from '@/documents'
 import { useSource } from '@/lists'
 import { toast } from '@/platform/dialogs'
@@ -45,7 +45,7 @@ export function useProductionOrder() {
 
   const saveOrder = (status: number) =>
     saveDocument(doc, {
-      question: '您确定确认保存吗？',
+      question: SAVE_QUESTION,
       body: () => orderBody(doc.form, status, doc.requestId),
       send: (body) => api.insertOrUpdate.post(body, true),
     })

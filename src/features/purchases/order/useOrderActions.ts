@@ -2,15 +2,17 @@ import type { PurchaseOrder } from '@/api/types/purchase'
 import { openPrint, PrintDocumentType } from '@/common/contracts/print'
 import { documentPage } from '@/common/documentRouter'
 import { editions } from '@/common/edition'
-import { sameValue } from '@/common/values'
 import {
   deliveryFault,
   DocumentStatus,
   inStockOrder,
   removeDocument,
   reopenDocument,
+  SAVE_QUESTION,
   saveDocument,
   statusToSave,
+  SUBMIT_QUESTION,
+  takeAnsweredStocks,
   useAccountItems,
   useActions,
   voidDocument,
@@ -42,7 +44,7 @@ export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPag
       check,
       body: () => body({ status: statusToSave(doc), requestId, isStart: submit || undefined }),
       send: api.insertOrUpdate.post,
-      question: submit ? '您确定确认提交审批吗？' : '您确定确认保存吗？',
+      question: submit ? SUBMIT_QUESTION : SAVE_QUESTION,
       submit: submit ? approval.toStart : undefined,
     })
   }
@@ -56,13 +58,8 @@ export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPag
       questionTitle: '提示',
     })
 
-  /** The goods have left stock again, so what is available has changed. */
-  function takeStocks(answer: PurchaseOrder | null) {
-    for (const { id, stocks } of answer?.items ?? []) {
-      const line = lines.items.find((one) => sameValue(one.id, id))
-      if (line && stocks?.length) edition.takeStocks?.(line, stocks)
-    }
-  }
+  const takeStocks = (answer: PurchaseOrder | null) =>
+    takeAnsweredStocks(lines.items, answer?.items, edition.takeStocks)
 
   return useActions(doc, edition.actions, {
     ...approval.commands,

@@ -1,7 +1,6 @@
 /** What the zd and the xb order have in common. Both are stored under /zdb/, and have no "更多". */
 import { $api } from '@/api'
-import { sameValue } from '@/common/values'
-import { ApprovalState, usualActions } from '@/documents'
+import { storedApprovalIs, usualActions } from '@/documents'
 import type { BoughtLine } from '@/documents/buying/form'
 import { submitRule } from './actionRules'
 import type { PurchaseOrderEdition } from './edition'
@@ -15,8 +14,7 @@ export const zdbOrder = {
     {
       ...usualActions.remove,
       more: false,
-      when: ({ saved, form, may }) =>
-        saved && !sameValue(form.approveStatus, ApprovalState.approved) && may('del'),
+      when: (order) => order.saved && !storedApprovalIs(order, 'approved') && order.may('del'),
     },
     { ...usualActions.flowRecord, more: false },
     usualActions.save,

@@ -19,15 +19,6 @@ export function unitPrice({ totalPrice, totalCount }: ProductSalesRow) {
   return toFixed(average, Number.isInteger(average) ? 0 : 2)
 }
 
-/** A number alone picks nothing; but once the text is somebody's name, a number counts too. */
-export const productNamed = <Row extends { name?: string; number?: string }>(
-  rows: Row[],
-  text: string,
-) =>
-  rows.some(({ name }) => name === text)
-    ? rows.find(({ name, number }) => name === text || number === text)
-    : undefined
-
 export const productLines = (row: ProductSalesRow): Line[] => [
   fact('编号：', row.productNumber),
   [fact('数量：', row.totalCount), fact(`${pieceWord()}数：`, row.totalPieces)],

@@ -3,7 +3,7 @@ import type { FinishedWork, PayrollLine, PayrollSummary } from '@/api/types/repo
 import type { ListQuery } from '@/common/request'
 import { session } from '@/common/session'
 import { isOn, type Numeric } from '@/common/values'
-import { choiceMenu, choicesOf, useEmployees, type Fact } from '@/lists'
+import { menuIfAny, useEmployees, type Fact } from '@/lists'
 import { navigateTo } from '@/platform/navigation'
 import { storage } from '@/platform/storage'
 import { fact, joined, money } from '../shared/figures'
@@ -21,8 +21,7 @@ export function useWageScope() {
   return {
     isWorkshop,
     fields: { customerId: '', orderBy: [], ...NO_PERIOD, employeeId } satisfies ListQuery,
-    employeeMenu: () =>
-      employees.value?.length !== 0 && choiceMenu('员工', 'employeeId', choicesOf(employees.value)),
+    employeeMenu: () => menuIfAny('员工', 'employeeId', employees.value),
   }
 }
 

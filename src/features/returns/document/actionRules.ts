@@ -1,12 +1,8 @@
 /** The rows that the action tables of both sides have in common. */
-import { sameValue } from '@/common/values'
-import { ApprovalState, usualActions, type ActionRule } from '@/documents'
-import type { ReturnCommand, ReturnForm, ReturnState } from '@/documents/returns'
+import { storedApprovalIs, usualActions, type ActionRule } from '@/documents'
+import type { ReturnCommand, ReturnForm } from '@/documents/returns'
 
 export type Rule<Own extends string = never> = ActionRule<ReturnCommand | Own, ReturnForm>
-
-export const approvalIs = ({ form }: ReturnState, state: keyof typeof ApprovalState) =>
-  sameValue(form.approveStatus, ApprovalState[state])
 
 /** The row, for users who hold this right. */
 export const needing = <Own extends string>(right: string, rule: Rule<Own>): Rule<Own> => ({
@@ -17,19 +13,19 @@ export const needing = <Own extends string>(right: string, rule: Rule<Own>): Rul
 // These three ask no right of their own.
 export const saveRule: Rule = {
   ...usualActions.save,
-  when: (state) => !state.confirmed && !state.voided && !approvalIs(state, 'inApproval'),
+  when: (state) => !state.confirmed && !state.voided && !storedApprovalIs(state, 'inApproval'),
 }
 
 export const reopenRule: Rule = {
   ...usualActions.reopen,
-  when: (state) => state.confirmed && !approvalIs(state, 'approved'),
+  when: (state) => state.confirmed && !storedApprovalIs(state, 'approved'),
 }
 
 export const removeRule: Rule = {
   text: '删除',
   run: 'remove',
   danger: true,
-  when: (state) => state.saved && !approvalIs(state, 'approved'),
+  when: (state) => state.saved && !storedApprovalIs(state, 'approved'),
 }
 
 /** The default edition saves before it submits, and can take the submission back. */

@@ -1,6 +1,5 @@
 import type { SaleOrder } from '@/api/types/sales'
 import { openPrint, PrintDocumentType } from '@/common/contracts/print'
-import { sameValue } from '@/common/values'
 import {
   deliveryFault,
   DocumentStatus,
@@ -8,6 +7,8 @@ import {
   reopenDocument,
   saveDocument,
   statusToSave,
+  SUBMIT_QUESTION,
+  takeAnsweredStocks,
   useAccountItems,
   useActions,
   voidDocument,
@@ -44,7 +45,7 @@ export function useOrderActions<
 
   function saveOrder(status: DocumentStatus, submit = false) {
     const asks = status === DocumentStatus.confirmed || doc.hasApproveFlow
-    const question = submit ? '您确定确认提交审批吗？' : edition.saveQuestion
+    const question = submit ? SUBMIT_QUESTION : edition.saveQuestion
     return saveDocument(doc, {
       check: () =>
         edition.check?.(doc.form) ??
@@ -57,13 +58,8 @@ export function useOrderActions<
     })
   }
 
-  /** The goods are back in stock, so what is available has changed. */
-  function takeStocks(answer: Pick<SaleOrder<Stored>, 'items'> | null) {
-    for (const { id, stocks } of answer?.items ?? []) {
-      const line = lines.items.find((one) => sameValue(one.id, id))
-      if (line && stocks?.length) edition.takeStocks?.(line, stocks)
-    }
-  }
+  const takeStocks = (answer: Pick<SaleOrder<Stored>, 'items'> | null) =>
+    takeAnsweredStocks(lines.items, answer?.items, edition.takeStocks)
 
   const commands: Record<OrderCommand, () => unknown> = {
     ...approval.commands,

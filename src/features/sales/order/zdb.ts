@@ -3,11 +3,8 @@ import { $api } from '@/api'
 import type { UnitQuantity } from '@/api/types/document'
 import type { SaleOrderItem } from '@/api/types/sales'
 import { sumBy } from '@/common/decimal'
-import { sameValue } from '@/common/values'
-import { hasAmount, usualActions } from '@/documents'
-import type { OrderLine, OrderState, SalesOrderEdition } from './edition'
-
-const approvalIs = (order: OrderState, state: number) => sameValue(order.form.approveStatus, state)
+import { hasAmount, storedApprovalIs, usualActions } from '@/documents'
+import type { OrderLine, SalesOrderEdition } from './edition'
 
 export type ZdLine = SaleOrderItem<UnitQuantity>
 
@@ -30,7 +27,7 @@ export const zdbOrder = {
     usualActions.print,
     {
       ...usualActions.remove,
-      when: (order) => order.saved && !approvalIs(order, 1) && order.may('del'),
+      when: (order) => order.saved && !storedApprovalIs(order, 'approved') && order.may('del'),
     },
     usualActions.flowRecord,
   ],
@@ -48,8 +45,3 @@ export const piecesOf = (lines: readonly OrderLine[]) =>
   lines.some((line) => line.totalPieces === undefined)
     ? null
     : sumBy(lines, (line) => line.totalPieces)
-
-export const quantityText = (line: OrderLine) =>
-  `数量：${line.totalCount || 0}${line.unitName ?? ''}`
-
-export const warehouseText = (line: OrderLine) => `出库仓库：${line.warehouseName ?? ''}`

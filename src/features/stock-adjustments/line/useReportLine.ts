@@ -57,8 +57,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     carryOver: (done) => pick(done, CARRIED_OVER),
     restarted: () => sheet.load([blankRoll()]),
   })
-  const { line, configObj } = editor
-  const write = (fields?: AdjustmentLine) => void Object.assign(line.value, fields)
+  const { line, write, configObj } = editor
   const mustFromStock = () => isOn(configObj.value.mustFromStock)
 
   /** A line of no kind, as every new one is, takes the unit and the price of cut goods. */

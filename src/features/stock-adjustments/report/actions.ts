@@ -1,5 +1,10 @@
-import { sameValue } from '@/common/values'
-import { ApprovalState, usualActions, type ActionRule, type DocumentState } from '@/documents'
+import {
+  mayRemoveUnapproved,
+  storedApprovalIs,
+  usualActions,
+  type ActionRule,
+  type DocumentState,
+} from '@/documents'
 
 type Command = 'taskStart' | 'decide' | 'remove' | 'getDetShow' | 'save' | 'revoke'
 
@@ -11,14 +16,13 @@ export const reportActions: ActionRule<Command>[] = [
   {
     ...usualActions.remove,
     more: false,
-    when: ({ saved, approved, may }) => saved && !approved && may('del'),
+    when: mayRemoveUnapproved,
   },
   { ...usualActions.flowRecord, more: false },
   {
     ...usualActions.save,
     // A new report needs "edit" too.
-    when: ({ open, form, may }) =>
-      open && !sameValue(form.approveStatus, ApprovalState.inApproval) && may('edit'),
+    when: (state) => state.open && !storedApprovalIs(state, 'inApproval') && state.may('edit'),
   },
   {
     text: '撤销',

@@ -6,7 +6,14 @@ import { editionOf, editions } from '@/common/edition'
 import { session } from '@/common/session'
 import { formatTime } from '@/common/util'
 import { pick, type Id } from '@/common/values'
-import { emptyFields, idOrName, loggedInSalesman, productOf, type LineCardView } from '@/documents'
+import {
+  countText,
+  emptyFields,
+  idOrName,
+  loggedInSalesman,
+  productOf,
+  type LineCardView,
+} from '@/documents'
 import type { ReportKind } from '../kinds'
 import { reportPlaces } from '../places'
 import { clothText, foldReportRolls, unfoldReportRolls } from './rolls'
@@ -62,7 +69,7 @@ export function cardOf(kind: ReportKind, line: AdjustmentLine): LineCardView {
     ...(kind.leavesStock
       ? { title: `${productName} ${colorName ?? ''}`, variant: `剪版次数：${line.jbcs || 0}` }
       : { title: productName, variant: colorName }),
-    quantity: `数量：${line.totalCount || 0}${line.unitName ?? ''}`,
+    quantity: countText(line),
     details: [`数量明细：${clothText(line.cloth)}`],
     money: { sign: '￥', unitPrice: unitPrice || 0, totalPrice: totalPrice || 0 },
   }

@@ -7,6 +7,7 @@ import {
   presetStore,
   removeDocument,
   reopenDocument,
+  SAVE_QUESTION,
   saveDocument,
   statusToSave,
   useActions,
@@ -63,7 +64,7 @@ export function useReport(kind: ReportKind) {
     save: () =>
       saveDocument(doc, {
         check: () => reportFault(kind, doc.form, lines.items),
-        question: '您确定确认保存吗？',
+        question: SAVE_QUESTION,
         body: () => ({
           ...headerBody(kind, doc.form),
           ...totals.value,

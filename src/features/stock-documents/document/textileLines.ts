@@ -5,7 +5,7 @@ import type { RollGroup, StockDocument, StockDocumentItem } from '@/api/types/st
 import { toNumber } from '@/common/decimal'
 import { session } from '@/common/session'
 import { hasId, isOn, pick } from '@/common/values'
-import { colorText, productText, quantityAndPieces, type LineCardView } from '@/documents'
+import { colorText, countAndPiecesText, productText, type LineCardView } from '@/documents'
 import { BULK } from '@/documents/lines/pricing'
 import { groupRolls } from '@/documents/lines/rolls/grouping'
 import { isEmpty } from '@/documents/lines/rolls/roll'
@@ -24,7 +24,7 @@ function card(line: StockDocumentItem, captionOf: (group: RollGroup) => string):
   return {
     title: productText(line),
     variant: colorText(line),
-    quantity: `数量：${quantityAndPieces(line.totalCount, line.unitName, line.totalPieces)}`,
+    quantity: countAndPiecesText(line),
     details,
   }
 }

@@ -2,7 +2,7 @@
 import type { StockDocumentItem } from '@/api/types/stock-document'
 import { add } from '@/common/decimal'
 import { hasId, pick, sameValue } from '@/common/values'
-import { productText, type LineCardView } from '@/documents'
+import { countText, productText, type LineCardView } from '@/documents'
 import { cellLines, gridCard, groupCells, type GridCell } from '@/documents/lines/grid/cells'
 import { GridMode, gridQuery } from '@/documents/lines/grid/mode'
 import type { DirectionName } from '../directions'
@@ -38,7 +38,7 @@ const card = (line: GridStockLine): LineCardView => ({
   ...gridCard(line, MODE),
   title: productText(line),
   variant: line.specName ? `规格：${line.specName}` : '',
-  quantity: `数量：${line.totalCount || 0}${line.unitName ?? ''}`,
+  quantity: countText(line),
 })
 
 const fieldsWith =

@@ -35,8 +35,7 @@ export function useStockLine(kind: LineKind) {
     },
     finish,
   })
-  const { line } = editor
-  const write = (fields: StockDocumentItem) => void Object.assign(line.value, fields)
+  const { line, write } = editor
   const totals = computed(() => plainTotals(sheet.tally.value, line.value, editor.places.value))
 
   const stockRolls = useStockRolls(line, sheet, {

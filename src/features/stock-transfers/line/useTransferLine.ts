@@ -28,8 +28,7 @@ export function useTransferLine() {
     problem: (edited): string | undefined => lineProblem(edited, isSimple.value),
     finish,
   })
-  const { line, query, configObj } = editor
-  const write = (fields: TransferLine) => void Object.assign(line.value, fields)
+  const { line, write, query, configObj } = editor
 
   const isSimple = computed(() => isSimpleFlow(configObj.value))
   const isConfirmed = sameValue(query.status, DocumentStatus.confirmed)

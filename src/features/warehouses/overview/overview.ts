@@ -2,6 +2,7 @@
 import type { Named } from '@/api/types/common'
 import type { ProductStock, SkuStock, StockGroup, UnitStockSum } from '@/api/types/stock'
 import { sumBy, toFixed, toNumber } from '@/common/decimal'
+import { groupMerge } from '@/common/operationUtils'
 import { joined } from '@/common/texts'
 import { sameValue, type Id } from '@/common/values'
 
@@ -13,7 +14,7 @@ export interface OverviewRow extends ProductStock {
 }
 
 const namesOf = ({ skuList }: ProductStock, field: 'colorName' | 'specName') =>
-  (skuList ?? []).flatMap((sku) => sku[field] || [])
+  groupMerge(skuList ?? [], field)
 
 export function withColours(row: ProductStock): OverviewRow {
   const colours = namesOf(row, 'colorName')

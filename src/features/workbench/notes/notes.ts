@@ -3,6 +3,7 @@ import { $api } from '@/api'
 import type { Note } from '@/api/types/workbench'
 import { wait } from '@/common/async'
 import { reportError } from '@/common/errors'
+import { enabledTopLevel } from '@/common/queries'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import { sameValue, type Id } from '@/common/values'
@@ -29,8 +30,7 @@ export function byCurrentUser() {
 
 /** The employees that a note can name; none when they cannot be had. */
 export async function loadColleagues() {
-  const query = { companyId: session.companyId, pageSize: 1000, status: 1, pid: '0' }
-  return rowsOf($api.employee.list2.post(query)).catch((error) => {
+  return rowsOf($api.employee.list2.post(enabledTopLevel())).catch((error) => {
     reportError(error)
     return []
   })

@@ -39,8 +39,7 @@ export function useXbLine() {
     appendsRest: true,
   })
   const { editor } = booking
-  const { line, customerId } = editor
-  const write = (fields: XbLine) => void Object.assign(line.value, fields)
+  const { line, write, customerId } = editor
   const priceTurns = createTurns()
 
   const identity = useLineIdentity(editor, {

@@ -65,8 +65,7 @@ export function usePurchaseLine() {
     carryOver: (edited) => pick(edited, KEPT),
     restarted: (): void => sheet.load(),
   })
-  const { line, owner, places, query, readonly } = editor
-  const write = (fields: PurchaseItem) => void Object.assign(line.value, fields)
+  const { line, write, owner, places, query, readonly } = editor
 
   const sheet = useRollSheet({
     groupBy: ['vat', 'arrivalTime'],

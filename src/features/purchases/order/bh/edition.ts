@@ -2,7 +2,7 @@ import { $api } from '@/api'
 import type { RecognisedProduct } from '@/api/ai'
 import { session } from '@/common/session'
 import { isOn, pick } from '@/common/values'
-import { emptyFields, productBody, usualActions } from '@/documents'
+import { emptyFields, mayRemoveUnapproved, productBody, usualActions } from '@/documents'
 import { receivedLine, receivedLineBody } from '@/documents/buying/form'
 import type { BoughtGoodsLine as Line } from '@/documents/buying/useBoughtGoods'
 import { goodsCard } from '@/documents/lines/merchandise/card'
@@ -84,7 +84,7 @@ export const bhOrder: PurchaseOrderEdition<Line> = {
 
     {
       ...usualActions.remove,
-      when: ({ saved, approved, may }) => saved && !approved && may('del'),
+      when: mayRemoveUnapproved,
     },
     usualActions.abolish,
     usualActions.copy,

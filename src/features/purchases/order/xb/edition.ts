@@ -1,7 +1,6 @@
 /** The xb order holds grid lines on the page, and one line per cell on the wire. */
-import { productText } from '@/documents'
+import { countText, productText } from '@/documents'
 import { receivedLine, receivedLineBody } from '@/documents/buying/form'
-import { quantityText } from '@/documents/buying/pairLines'
 import type { BoughtGridLine } from '@/documents/buying/useGridLine'
 import { cellLines, gridCard, groupCells, unitCloth } from '@/documents/lines/grid/cells'
 import { GridMode, gridModeOf, gridQuery } from '@/documents/lines/grid/mode'
@@ -49,7 +48,7 @@ export const xbOrder: PurchaseOrderEdition<BoughtGridLine> = {
   card: (line, order) => ({
     tag: line.productTypeName,
     title: productText(line),
-    quantity: quantityText(line),
+    quantity: countText(line),
     ...gridCard(line, shownMode(order)),
   }),
   toBody: (lines, order) => ({

@@ -6,7 +6,7 @@ import { PrintDocumentType } from '@/common/contracts/print'
 import type { Edition } from '@/common/edition'
 import { session } from '@/common/session'
 import { isOn, pick } from '@/common/values'
-import { usualActions } from '@/documents'
+import { mayRemoveUnapproved, usualActions } from '@/documents'
 import { boughtPairLines, buyerOf, supplierSide } from '@/documents/returns'
 import type { LinkedOrder, ReturnForm, ReturnKind, ReturnRecord } from '@/documents/returns'
 import { storage } from '@/platform/storage'
@@ -84,7 +84,7 @@ export const picking: GoodsStep = {
 }
 
 const endRules: Rule[] = [
-  { ...usualActions.remove, when: ({ saved, approved, may }) => saved && !approved && may('del') },
+  { ...usualActions.remove, when: mayRemoveUnapproved },
   usualActions.abolish,
   usualActions.copy,
 ]

@@ -1,7 +1,7 @@
 /** The lines of a sales return in each edition: as they arrive, are shown, worked out and sent. */
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import { hasId, isOn, sameValue } from '@/common/values'
-import { placesOf, productOf } from '@/documents'
+import { outWarehouseText, placesOf, productOf } from '@/documents'
 import { gridCard, groupCells } from '@/documents/lines/grid/cells'
 import { gridModeOf, gridQuery } from '@/documents/lines/grid/mode'
 import { inDetailMode, splitRows } from '@/documents/lines/merchandise/detailRows'
@@ -25,7 +25,6 @@ import type { GridLine, RollLine } from '../lines'
 const SOLD = ['clothType', 'warehouseId'] as const
 const MEASURED = [...SOLD, 'totalMiCount', 'totalMaCount', 'costPrice'] as const
 
-const warehouseText = (line: ReturnLine) => `出库仓库：${line.warehouseName ?? ''}`
 const pricingQuery = (form: ReturnForm) => ({ priceForAfterConver: isOn(form.priceForAfterConver) })
 
 /** A record or a proposal that came through another edition's entry can hold a unit pair instead. */
@@ -72,7 +71,7 @@ export const rollLines: ReturnLines<RollLine> = {
       }))
       return { ...countedLine(line, 'total'), cloth, totalPieces: cloth.length }
     }),
-  card: (line, state) => rollCard(line, state, [warehouseText(line)]),
+  card: (line, state) => rollCard(line, state, [outWarehouseText(line)]),
   toBody: (lines, state) => lines.map((line) => rollBody(line, state, MEASURED)),
 }
 
@@ -88,7 +87,7 @@ export const pairLines: ReturnLines<ReturnedPair> = {
       ...card,
       variant: specAndColor(line),
       quantity: `${card.quantity}${auxiliary}`,
-      details: [pairText(line.cloth), warehouseText(line)],
+      details: [pairText(line.cloth), outWarehouseText(line)],
     }
   },
   toBody: (lines) =>
@@ -112,7 +111,7 @@ export const gridLines: ReturnLines<GridLine> = {
   card: (line, state) => ({
     ...plainCard(line),
     note: undefined,
-    ...gridCard(line, modeOf(state), [warehouseText(line)]),
+    ...gridCard(line, modeOf(state), [outWarehouseText(line)]),
   }),
   toBody: (lines, state) =>
     gridBody(lines, modeOf(state), { lineFields: SOLD, cellFields: ['warehouseId'] }),
@@ -134,7 +133,7 @@ export const goodsLines: ReturnLines<RollLine> = {
       const totalPieces = line.totalPieces || 0
       return withRows({ ...countedLine(line, 'total'), totalCount, totalPieces }, form)
     }),
-  card: (line, state) => ({ ...goodsCard(line, state), details: [warehouseText(line)] }),
+  card: (line, state) => ({ ...goodsCard(line, state), details: [outWarehouseText(line)] }),
   toBody: (lines, state) =>
     lines.map((line) => ({
       ...piecedBody(line, state, [...MEASURED, 'auxiliaryCount', 'num']),

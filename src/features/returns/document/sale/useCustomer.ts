@@ -34,5 +34,3 @@ export function useCustomer<Line extends ReturnLine>({ doc, onLink }: ReturnPage
   onLink(changed)
   return proxyRefs({ alldebt, pickup, changed })
 }
-
-export type ReturnCustomer = ReturnType<typeof useCustomer>

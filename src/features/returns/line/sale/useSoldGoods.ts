@@ -36,8 +36,7 @@ export function useSoldGoods() {
     carryOver: (edited) => pick(edited, KEPT),
     restarted: (): void => quantity.load(),
   })
-  const { line, flag, places, customerId } = editor
-  const write = (fields: RollLine) => void Object.assign(line.value, fields)
+  const { line, write, flag, places, customerId } = editor
 
   const getSkuPrice = useSkuPrice(line, {
     query: () => ({ customerId }),

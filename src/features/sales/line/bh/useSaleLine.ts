@@ -50,8 +50,7 @@ export function useSaleLine() {
     carryOver: (edited) => pick(edited, KEPT),
     restarted: (): void => quantity.load(),
   })
-  const { line, customerId, flag, places } = editor
-  const write = (fields: BhSaleOrderItem) => void Object.assign(line.value, fields)
+  const { line, write, customerId, flag, places } = editor
 
   const switches = useSwitches(() =>
     SWITCHES.filter((key) => {

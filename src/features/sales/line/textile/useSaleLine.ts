@@ -43,7 +43,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     carryOver: carriedOver,
     restarted,
   })
-  const { line, owner, customerId, exchangeRate, flag } = editor
+  const { line, write, owner, customerId, exchangeRate, flag } = editor
 
   const warehouses = useLineWarehouse(line)
   const loadStock = useAvailableStock(line)
@@ -91,8 +91,6 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     onProduct: (product) => write(industryFields(product.customVars)),
     onSku: takeSku,
   })
-
-  const write = (fields: SaleOrderItem) => void Object.assign(line.value, fields)
 
   function ready() {
     write(editor.wasOpened ? revived(line.value) : types.defaultType())

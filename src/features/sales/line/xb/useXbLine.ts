@@ -29,8 +29,7 @@ export function useXbLine() {
     finish,
     appendsRest: true,
   })
-  const { line, places } = editor
-  const write = (fields: Line) => void Object.assign(line.value, fields)
+  const { line, write, places } = editor
 
   const price = useZdbPrice(editor, { anyClothType: true })
   const identity = useLineIdentity(editor, {

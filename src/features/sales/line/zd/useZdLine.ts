@@ -59,8 +59,7 @@ export function useZdLine() {
     carryOver: carriedOver,
     restarted: (): void => price.history.forget(),
   })
-  const { line, places, query } = editor
-  const write = (fields: Line) => void Object.assign(line.value, fields)
+  const { line, write, places, query } = editor
 
   const pair = useUnitPair(line)
   const price = useZdbPrice(editor)

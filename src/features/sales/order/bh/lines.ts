@@ -5,7 +5,7 @@ import type { PreOrderItem } from '@/api/types/pre-order'
 import type { BhSaleOrderItem as Line } from '@/api/types/sales'
 import { jargon } from '@/common/jargon'
 import { isOn } from '@/common/values'
-import { placesOf, productOf, type LineCardView } from '@/documents'
+import { outWarehouseText, placesOf, productOf, type LineCardView } from '@/documents'
 import { goodsCard } from '@/documents/lines/merchandise/card'
 import { inDetailMode } from '@/documents/lines/merchandise/detailRows'
 import { lineOfPhoto } from '@/documents/lines/merchandise/photos'
@@ -69,6 +69,6 @@ export function cardOf(line: Line, order: OrderState): LineCardView {
   return {
     ...goodsCard(line, order, { pieces, unitName: converted || unitName }),
     note: line.clothTypeName || (isCut(line.clothType) ? '剪版' : '大货'),
-    details: [`数量：${line.totalCount || 0}${unitName}`, `出库仓库：${line.warehouseName ?? ''}`],
+    details: [`数量：${line.totalCount || 0}${unitName}`, outWarehouseText(line)],
   }
 }

@@ -1,7 +1,14 @@
 import { $api } from '@/api'
 import type { SaleOrderItem } from '@/api/types/sales'
 import { isOn, pick, sameValue } from '@/common/values'
-import { blankFreight, emptyFields, freightFault, hasMoney, usualActions } from '@/documents'
+import {
+  blankFreight,
+  emptyFields,
+  freightFault,
+  hasMoney,
+  SAVE_QUESTION,
+  usualActions,
+} from '@/documents'
 import { storage } from '@/platform/storage'
 import { refundRule, reopenRule, saveRules } from '../actionRules'
 import type { SalesOrderEdition } from '../edition'
@@ -18,7 +25,7 @@ export const textileOrder: SalesOrderEdition<SaleOrderItem, 'editRemark' | 'shar
   lineEditor: '/pages/tabbar/saleOrder/sub/orderItems',
   preOrderList: '/sub-order/pages/preOrderList',
   refundPage: '/sub-refundorder/pages/index',
-  saveQuestion: '您确定确认保存吗？',
+  saveQuestion: SAVE_QUESTION,
   payTypes: { cashRight: 'receipt' },
   settlesCash: true,
   salesmanReceives: true,

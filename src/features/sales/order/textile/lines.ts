@@ -7,6 +7,7 @@ import { sameValue, type Numeric } from '@/common/values'
 import {
   colorText,
   emptyFields,
+  outWarehouseText,
   placesOf,
   productOf,
   productText,
@@ -85,6 +86,6 @@ export const cardOf = (line: SaleOrderItem, rule: Conversion): LineCardView => (
   quantity: `数量：${quantityAndPieces(line.totalCount, shownUnit(line.unitName, rule), line.totalPieces)}`,
   details: [
     `数量明细：${(line.cloth ?? []).map((roll) => roll.count).join('、')}`,
-    `出库仓库：${line.warehouseName ?? ''}`,
+    outWarehouseText(line),
   ],
 })

@@ -1,8 +1,8 @@
-import { productText } from '@/documents'
+import { countText, outWarehouseText, productText } from '@/documents'
 import { gridCard } from '@/documents/lines/grid/cells'
 import { GridMode, gridModeOf, gridQuery } from '@/documents/lines/grid/mode'
 import type { OrderForm, SalesOrderEdition } from '../edition'
-import { piecesOf, quantityText, warehouseText, zdbOrder, type ZdLine } from '../zdb'
+import { piecesOf, zdbOrder, type ZdLine } from '../zdb'
 import { lineOfPreOrder, linesOfRecord, linesToSave, type XbLine } from './lines'
 
 export const modeOf = (form: OrderForm) => gridModeOf(form.specColorModel)
@@ -29,8 +29,8 @@ export const xbOrder: SalesOrderEdition<XbLine, never, ZdLine> = {
   editorQuery: (form) => gridQuery(modeOf(form)),
   card: (line, { form }) => ({
     title: productText(line),
-    quantity: quantityText(line),
-    ...gridCard(line, modeOf(form), [warehouseText(line)]),
+    quantity: countText(line),
+    ...gridCard(line, modeOf(form), [outWarehouseText(line)]),
   }),
 
   toBody: ({ form, items }) => ({

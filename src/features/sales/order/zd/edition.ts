@@ -3,12 +3,20 @@ import type { PreOrderItem } from '@/api/types/pre-order'
 import type { ZdSaleOrder } from '@/api/types/sales'
 import { round, sumBy } from '@/common/decimal'
 import { isOn, pick } from '@/common/values'
-import { lineBody, placesOf, productOf, productText, type LineCardView } from '@/documents'
+import {
+  countText,
+  lineBody,
+  outWarehouseText,
+  placesOf,
+  productOf,
+  productText,
+  type LineCardView,
+} from '@/documents'
 import { offersProcessing, PROCESSING_FIELDS } from '@/documents/lines/pair/amounts'
 import { blankPair, pairText, specAndColor } from '@/documents/lines/pair/pair'
 import { BULK, isCut } from '@/documents/lines/pricing'
 import type { OrderSheet, SalesOrderEdition } from '../edition'
-import { LINE_FIELDS, piecesOf, quantityText, warehouseText, zdbOrder, type ZdLine } from '../zdb'
+import { LINE_FIELDS, piecesOf, zdbOrder, type ZdLine } from '../zdb'
 
 const lineOfRecord = (line: ZdLine): ZdLine => ({
   ...line,
@@ -35,8 +43,8 @@ function card(line: ZdLine): LineCardView {
     title: productText(line),
     note: line.clothTypeName ?? (isCut(line.clothType) ? '剪版' : '大货'),
     variant: specAndColor(line),
-    quantity: quantityText(line) + auxiliary,
-    details: [pairText(line.cloth), warehouseText(line)],
+    quantity: countText(line) + auxiliary,
+    details: [pairText(line.cloth), outWarehouseText(line)],
   }
 }
 

@@ -45,8 +45,7 @@ export function useGoodsCount() {
       productType$: edited.productTypeName,
     }),
   })
-  const { line, customerId } = editor
-  const write = (fields: CountLine) => void Object.assign(line.value, fields)
+  const { line, write, customerId } = editor
 
   function ready() {
     const { productType, productTypeName, productType$ } = line.value

@@ -35,8 +35,7 @@ export function useCountLine() {
     problem: (edited) => identityProblem(edited) ?? placeProblem(edited),
     finish,
   })
-  const { line, places } = editor
-  const write = (fields: CountLine) => void Object.assign(line.value, fields)
+  const { line, write, places } = editor
 
   const totals = computed(() => {
     const tallies = entries.value.map(({ sheet }) => sheet.tally.value)
