@@ -29,18 +29,17 @@ export function lineTotals(lines: readonly OrderItem<unknown>[], config: Company
   }
 }
 
-/** What is due, settled and still open. A money row's discount settles too, except on a return. */
+/** What is due, settled and still open. A money row's discount settles too. */
 export function moneyTotals(
   goodsValue: number,
   { discount, otherCost }: Pick<DocumentHeader, 'discount' | 'otherCost'>,
   rows: readonly ReceiptLine[],
   config: CompanyConfig,
-  { discountSettles = true } = {},
 ) {
   const places = placesOf(config, 'orderPriceAccuracy')
   const due = round(subtract(add(goodsValue, otherCost), discount), places)
   const settled = round(
-    sumBy(rows, (row) => add(row.receiveAmount, discountSettles ? row.discount : 0)),
+    sumBy(rows, (row) => add(row.receiveAmount, row.discount)),
     places,
   )
   return { due, settled, rest: Math.max(subtract(due, settled), 0) }

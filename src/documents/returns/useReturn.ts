@@ -66,11 +66,11 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
     }),
   })
   const refunds = useMoneyRows(doc, { ...refundRows, ...side.money })
+  /** Only the money handed back settles a return; a row's discount does not. */
+  const handedBack = () => refunds.rows.map(({ receiveAmount }) => ({ receiveAmount }))
   const totals = computed(() => ({
     ...lines.totals,
-    ...moneyTotals(lines.totals.totalPrice, doc.form, refunds.rows, doc.configObj, {
-      discountSettles: false,
-    }),
+    ...moneyTotals(lines.totals.totalPrice, doc.form, handedBack(), doc.configObj),
   }))
 
   doc.onFill((record) => {
