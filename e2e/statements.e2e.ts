@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import dayjs from 'dayjs'
 import { expect, test, type App } from './support'
-import { rows } from './support/lists'
+import { filterBy, rows } from './support/lists'
 
 const RECEIVABLES = '/customer/listForFinanceReceivable'
 const LINES = '/finance/customerAccount/list'
@@ -40,6 +40,8 @@ test('from the tab to a customer, the statement and a receipt', async ({ app }) 
   })
   await app.at('/sub-finance/receivables_tab')
   await app.shot('receivables')
+  const sorted = await app.sends(RECEIVABLES, () => filterBy(app, '排序', '本期欠款↓'))
+  expect(sorted.orderBy).toEqual([{ field: 'currentDebt', rule: '2' }])
 
   const { id } = await customer(app)
   await app.tap('选择客户')
