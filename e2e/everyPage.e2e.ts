@@ -1,5 +1,6 @@
 import { globSync, readFileSync } from 'node:fs'
 import { expect, test, type App, type DemoUser } from './support/index.ts'
+import { faintTexts } from './support/contrast.ts'
 import { backTo, depthOf, inspect } from './support/inspect.ts'
 import { routes } from './support/routes.ts'
 
@@ -11,12 +12,20 @@ const SHARES = [0, 1, 2, 3, 4, 5]
 const shareOf = <T>(all: T[], share: number) =>
   all.filter((_, index) => index % SHARES.length === share)
 
+const tab = (app: App, name: string) => app.top.locator('.tab-bar').getByRole('tab', { name })
+
 test.use({ viewport: { width: 360, height: 740 } })
 test.describe.configure({ timeout: 400_000 })
 
+async function inspectWithContrast(app: App, place: string) {
+  await inspect(app, place)
+  const faint = await app.top.evaluate(faintTexts)
+  app.problems.push(...faint.map((fault) => `${place}: ${fault}`))
+}
+
 /** Inspects the page in front, then what its first row and each of its "new" buttons open. */
 async function explore(app: App, place: string, levels: number) {
-  await inspect(app, place)
+  await inspectWithContrast(app, place)
   await app.shot(`all/${place}`)
   if (levels === 0) return
 
@@ -39,12 +48,19 @@ async function explore(app: App, place: string, levels: number) {
 }
 
 for (const user of USERS) {
+  test(`${user}: every tab opens`, async ({ app }) => {
+    await app.login(user)
+    for (const name of await tab(app, '').allInnerTexts()) {
+      await tab(app, name).click()
+      await explore(app, `${user}-${name}`, 0)
+      if (!(await tab(app, name).isVisible())) await backTo(app, (await depthOf(app)) - 1)
+    }
+  })
+
   for (const share of SHARES) {
     test(`${user}: every menu entry opens (${share + 1} of ${SHARES.length})`, async ({ app }) => {
       await app.login(user)
-      await explore(app, `${user}-首页`, 0)
-      const tab = (name: string) => app.top.locator('.tab-bar').getByRole('tab', { name })
-      await tab('功能').click()
+      await tab(app, '功能').click()
       await app.at('/pages/tabbar/func/index')
       const entries = app.top.locator('section').getByRole('button')
 
@@ -54,7 +70,7 @@ for (const user of USERS) {
         await entry.click()
         await expect(app.top, place).not.toHaveAttribute('data-path', '/pages/tabbar/func/index')
         await explore(app, place, user === 'approval' ? 1 : 2)
-        if (await tab('功能').isVisible()) await tab('功能').click()
+        if (await tab(app, '功能').isVisible()) await tab(app, '功能').click()
         else await backTo(app, depth)
         await app.at('/pages/tabbar/func/index')
       }
@@ -81,7 +97,7 @@ for (const share of SHARES) {
       const depth = await depthOf(app)
       await app.page.evaluate((to) => (location.hash = to), `${path}?${query}`)
       await app.settled()
-      await inspect(app, path)
+      await inspectWithContrast(app, path)
       // A page may well say that it could not load what the query failed to name.
       app.problems.push(...app.problems.splice(0).filter((fault) => !fault.includes('加载失败')))
       if (!(await app.top.locator('.tab-bar').isVisible())) await backTo(app, depth)

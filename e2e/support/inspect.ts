@@ -11,7 +11,7 @@ async function faultsOnScreen(app: App) {
     const shown = [top.innerText, ...typed].join('\n')
     const junk = shown.match(/.{0,20}(undefined|NaN|\[object|\bnull\b|页面出错了|加载失败).{0,20}/g)
     const tooWide = [...top.querySelectorAll(boxes)]
-      .filter((box) => box.scrollWidth > box.clientWidth + 1)
+      .filter((box) => box.clientWidth > 0 && box.scrollWidth > box.clientWidth + 1)
       .filter((box) => getComputedStyle(box).overflowX !== 'auto')
       .filter((box) => !box.querySelector('.van-swipe-cell, .van-swipe'))
       .map((box) => `.${box.classList[0]} overflows sideways`)
