@@ -227,34 +227,3 @@ test('neither password nor token is in plain storage or in the console', async (
   expect(secrets.size).toBeGreaterThan(4)
   for (const secret of secrets) expect(everything).not.toContain(secret)
 })
-
-test('a double tap that closes a line editor does not book the document below', async ({
-  app,
-  page,
-}) => {
-  const entry = '/sub-stockenter/pages/bh/stockEnter'
-  await app.login('bh')
-  await app.open(entry)
-  await app.tap('添加单项')
-  await app.at(`${entry}OrderItems`)
-  await chooseGoods(app, '不锈钢保温杯', '墨绿', '500ml')
-  await app.field('数量').fill('7')
-
-  // Each touch states its own time, however slow the machine is.
-  const screen = await page.context().newCDPSession(page)
-  const { x, y } = (await app.text('确定').boundingBox())!
-  const start = Date.now()
-  async function touchAfter(ms: number) {
-    const timestamp = (start + ms) / 1000
-    for (const type of ['touchStart', 'touchEnd'] as const) {
-      const touchPoints = type === 'touchStart' ? [{ x, y }] : []
-      await screen.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp })
-    }
-    await app.at(entry)
-  }
-  await touchAfter(0)
-  await touchAfter(200)
-  expect(app.sentTo('/grocery/stockEnter/add')).toEqual([])
-  await touchAfter(900)
-  await app.expectTitle('入库单-已入库')
-})

@@ -159,6 +159,8 @@ test('a count that was added by hand follows its line to another warehouse', asy
   await addLine(app, '添加单项', async () => {
     await chooseGoods(app, '水洗亚麻')
     await app.field('颜色').fill('无此色')
+    await app.field('颜色').blur()
+    await app.settled()
     await app.tap('新增缸号')
     await typeRolls(app, 12)
   })
