@@ -1,10 +1,12 @@
 /** Every fault of a save, against every row of the table of forms. */
 import type { Route } from '@playwright/test'
-import { changedFields, fieldOf } from './forms/changes'
+import { AWKWARD, completed, spoiled, type Spoil } from './forms/awkward'
+import { changedFields, fieldOf, isRecord } from './forms/changes'
 import { HOSTILE, type Stored, type StoredRow } from './forms/form'
 import { FormRun } from './forms/FormRun'
 import { forms } from './forms/index'
-import { expect, test } from './support'
+import { describeRequest, expect, test } from './support'
+import { inspect } from './support/inspect'
 
 const SESSION_EXPIRED = 10001
 const FAILURE = /失败|过期|登录|网络|繁忙/
@@ -130,10 +132,92 @@ async function saveUntouched(
   expect(await run.records()).toHaveLength(count)
 }
 
+/** Opens the record as `spoil` leaves it, and gives what the page was told. */
+async function openSpoiled(
+  run: FormRun,
+  stored: Stored,
+  record: StoredRow | undefined,
+  spoil: (record: unknown) => unknown,
+) {
+  let loaded: unknown
+  const take = (found: unknown) => {
+    const awkward = spoil(found)
+    loaded ??= awkward
+    return awkward
+  }
+  const isIt = (value: unknown) => isRecord(value) && value.id === record?.id
+  const wherever: Spoil = (_, value) => {
+    if (Array.isArray(value)) return value.map((row) => (isIt(row) ? take(row) : row))
+    return isIt(value) ? take(value) : value
+  }
+
+  const isRead = ({ pathname }: URL) =>
+    stored.detail
+      ? pathname === `/api${stored.detail}`
+      : /^\/api\/.*(list|get|detail)$/i.test(pathname)
+  await run.app.page.route(isRead, async (route) => {
+    const json = await (await route.fetch()).json()
+    await route.fulfill({
+      json: stored.detail ? { ...json, data: take(json.data) } : spoiled(json, wherever),
+    })
+  })
+  await run.openStored(record && (spoil(record) as StoredRow))
+  await stored.unlock?.(run.app)
+  await run.app.settled()
+  expect(loaded).toBeTruthy()
+  return loaded
+}
+
+/** Gives the body of a save that never reaches the server, or nothing when a check refuses it. */
+async function tryToSave(run: FormRun, stored: Stored) {
+  const { app, form } = run
+  let sent: unknown
+  let isRefused = false
+  const keep = (route: Route) => {
+    sent = describeRequest(route.request()).data
+    return route.fulfill({ json: { code: 1, message: '系统繁忙' } })
+  }
+  await run.toasts()
+  await run.intercepting(stored.save ?? form.save, keep, async () => {
+    await run.button(stored.button).click()
+    await expect
+      .poll(async () => {
+        isRefused ||= (await run.toasts()).some((text) => text === stored.refuses)
+        return isRefused || (form.asks ? run.confirmButton().isVisible() : sent !== undefined)
+      })
+      .toBe(true)
+    if (form.asks && !isRefused)
+      await app.sends(stored.save ?? form.save, () => run.confirmButton().click())
+    await run.expectNoOverlay()
+  })
+  return sent
+}
+
+async function saveAwkward(run: FormRun, stored: Stored, record: StoredRow | undefined) {
+  let usual: unknown
+  for (const [name, spoil] of Object.entries<Spoil>(AWKWARD)) {
+    await run.goHome()
+    const loaded = await openSpoiled(run, stored, record, (found) =>
+      spoiled(completed(found, usual), spoil),
+    )
+    await inspect(run.app, name)
+    const sent = await tryToSave(run, stored)
+    await run.app.page.unrouteAll({ behavior: 'wait' })
+    if (!sent) continue
+    const addsUp = spoil === AWKWARD['optional fields are null']
+    usual = sent
+    const excused = { ...stored.changes, ...(!addsUp && stored.recomputes) }
+    const changes = changedFields(loaded, sent).filter((change) => !excused[fieldOf(change)])
+    expect.soft(changes, name).toEqual([])
+  }
+  expect(usual, 'one of them can be saved').toBeDefined()
+}
+
 for (const form of forms) {
+  const { stored } = form
+
   test(`${form.name}: nothing is lost`, async ({ app }) => {
     const run = new FormRun(app, form)
-    const { stored } = form
     await run.logIn()
     const seeded = (await run.records()).find(stored?.editable ?? Boolean)
     await run.fillNew()
@@ -159,5 +243,20 @@ for (const form of forms) {
       await test.step('a record that was made elsewhere is saved untouched', () =>
         saveUntouched(run, stored, seeded, () => run.openStored(seeded)))
     }
+  })
+
+  if (!stored) continue
+
+  test(`${form.name}: an awkward stored record goes back as it came`, async ({ app }) => {
+    const run = new FormRun(app, form)
+    await run.logIn()
+    let record = (await run.records()).find(stored.editable ?? Boolean)
+    if (!record) {
+      await run.fillNew()
+      record = await addsOne(run, () =>
+        app.sends(form.save, async () => (await run.lastButton()).click()),
+      )
+    }
+    await saveAwkward(run, stored, record)
   })
 }

@@ -84,10 +84,14 @@ export class FormRun {
     return this.app.top.getByRole('button', { name, exact: true }).last()
   }
 
+  confirmButton() {
+    return this.app.top.getByRole('dialog').getByRole('button', { name: /^确[定认]$/ })
+  }
+
   /** The button whose tap sends the save. After a failure the question is still open. */
   async lastButton(name?: string) {
     if (!this.form.asks) return this.button(name)
-    const confirm = this.app.top.getByRole('dialog').getByRole('button', { name: /^确[定认]$/ })
+    const confirm = this.confirmButton()
     if (!(await confirm.isVisible())) await this.button(name).click()
     return confirm
   }

@@ -1,8 +1,12 @@
-const isRecord = (value: unknown): value is Record<string, unknown> =>
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null
+
+export const isEmpty = (value: unknown) =>
+  value === '' || (Array.isArray(value) && value.length === 0)
 
 /** The server reads 1, "1" and "1.00" alike. Ids are too long for that, and stay texts. */
 function plain(value: unknown) {
+  if (isEmpty(value)) return ''
   const text = isRecord(value) ? JSON.stringify(value) : String(value ?? '')
   return /^-?\d{1,12}(\.\d+)?$/.test(text) ? String(Number(text)) : text
 }

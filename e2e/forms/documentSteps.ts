@@ -27,10 +27,25 @@ export const reopened = {
   },
 } satisfies Stored
 
+/** For `recomputes`. */
+export const totals = (...fields: string[]) =>
+  Object.fromEntries(
+    fields.map((field) => [field, 'a total is the sum of its rows, at the company’s accuracy']),
+  )
+
+/** For `recomputes`: what the luggage edition adds to it. */
+export const cellAmounts = (edition: Edition): Stored['recomputes'] =>
+  edition === 'xb' ? { 'items.totalPrice': 'a cell goes with its quantity × its price' } : {}
+
 /** The stored side of a document that is read at `detail`, with its own further `changes`. */
-export const storedAt = (detail: string, changes: Stored['changes'] = {}): Stored => ({
+export const storedAt = (
+  detail: string,
+  changes: Stored['changes'] = {},
+  recomputes?: Stored['recomputes'],
+): Stored => ({
   ...reopened,
   detail,
+  recomputes,
   changes: { ...reopened.changes, ...changes },
 })
 

@@ -43,6 +43,10 @@ export interface Stored {
   readsAfterwards?: string
   /** The fields that even an untouched save changes, each with the reason. */
   changes?: Record<string, string>
+  /** The fields that the page works out anew, and so changes in a record that does not add up. */
+  recomputes?: Record<string, string>
+  /** The message of a check that the record fails when it is awkward. */
+  refuses?: string
 }
 
 export const recordsOf = (app: App, username: DemoUser, collection: string) =>

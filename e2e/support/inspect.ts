@@ -7,7 +7,9 @@ const BOXES = '.page-frame > *, .card, .bottom-bar__buttons, article'
 async function faultsOnScreen(app: App) {
   await app.settled()
   return app.top.evaluate((top: HTMLElement, boxes) => {
-    const typed = [...top.querySelectorAll('input')].map(({ value }) => value)
+    const typed = [...top.querySelectorAll<HTMLInputElement>('input, textarea')].map(
+      ({ value }) => value,
+    )
     const shown = [top.innerText, ...typed].join('\n')
     const junk = shown.match(/.{0,20}(undefined|NaN|\[object|\bnull\b|页面出错了|加载失败).{0,20}/g)
     const tooWide = [...top.querySelectorAll(boxes)]

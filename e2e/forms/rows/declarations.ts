@@ -1,4 +1,4 @@
-import { addLine, chooseParty, fillGoods, storedAt, typeCount } from '../documentSteps'
+import { addLine, chooseParty, fillGoods, storedAt, totals, typeCount } from '../documentSteps'
 import type { Form } from '../form'
 
 const REOPENED = { status$: 'the reopening has changed it' }
@@ -17,10 +17,14 @@ export default [
     asks: true,
     save: '/saleDeclaration/insertOrUpdate',
     collection: 'declarations',
-    stored: storedAt('/saleDeclaration/detail', {
-      ...REOPENED,
-      'items.saleQuantity': 'nothing is open on a reopened declaration',
-    }),
+    stored: storedAt(
+      '/saleDeclaration/detail',
+      {
+        ...REOPENED,
+        'items.saleQuantity': 'nothing is open on a reopened declaration',
+      },
+      totals('totalCount', 'totalPrice'),
+    ),
   },
   {
     name: 'colour-card record',
@@ -35,6 +39,6 @@ export default [
     asks: true,
     save: '/colorCardReceive/insertOrUpdate',
     collection: 'colorCardRecords',
-    stored: storedAt('/colorCardReceive/detail', REOPENED),
+    stored: storedAt('/colorCardReceive/detail', REOPENED, totals('totalCount', 'totalPrice')),
   },
 ] satisfies Form[]

@@ -16,6 +16,8 @@ import {
   chooseParty,
   fillGoods,
   typeCount,
+  totals,
+  cellAmounts,
 } from '../documentSteps'
 import { HOSTILE, type Form } from '../form'
 
@@ -38,6 +40,7 @@ const salesOrder = (user: Edition): Form => ({
   stored: storedAt(
     `${groups[user]}/saleOrder/detail`,
     { textile: {}, zd: NO_PIECES, xb: { ...NO_PIECES, ...NEW_LINES }, bh: {} }[user],
+    { ...totals('totalCount', 'totalPrice', 'receivablePrice'), ...cellAmounts(user) },
   ),
 })
 
@@ -55,13 +58,18 @@ const preOrder = (user: Edition): Form => ({
   asks: true,
   save: '/salePreOrder/insertOrUpdate',
   collection: 'preOrders',
-  stored: storedAt(`${user === 'bh' ? '/grocery' : ''}/salePreOrder/detail`, {
-    status$: 'the reopening has changed it',
-    'items.saleQuantity': 'the server holds nothing on order for a reopened pre-order',
-  }),
+  stored: storedAt(
+    `${user === 'bh' ? '/grocery' : ''}/salePreOrder/detail`,
+    {
+      status$: 'the reopening has changed it',
+      'items.saleQuantity': 'the server holds nothing on order for a reopened pre-order',
+    },
+    { ...totals('totalCount', 'totalPrice'), ...cellAmounts(user) },
+  ),
 })
 
 const OPEN_DOCUMENTS = { readsAfterwards: 'the other open documents of its party' }
+const AS_OF_NOW = 'it is read afresh with the open documents of the party'
 
 const noncore = (kind: string, page: string, item: string): Form => ({
   name: kind,
@@ -125,7 +133,11 @@ export default [
     save: '/finance/receive',
     collection: 'receipts',
     stored: {
-      ...storedAt('/finance/receive/detail', { receiveTime: DAY_ONLY }),
+      ...storedAt(
+        '/finance/receive/detail',
+        { receiveTime: DAY_ONLY },
+        { 'receivables.receivableAmount': AS_OF_NOW, 'receivables.unreceivedAmount': AS_OF_NOW },
+      ),
       ...OPEN_DOCUMENTS,
     },
   },
@@ -138,7 +150,14 @@ export default [
     },
     save: '/finance/pay',
     collection: 'payments',
-    stored: { ...storedAt('/finance/pay/detail', { payTime: DAY_ONLY }), ...OPEN_DOCUMENTS },
+    stored: {
+      ...storedAt(
+        '/finance/pay/detail',
+        { payTime: DAY_ONLY },
+        { 'payables.payableAmount': AS_OF_NOW, 'payables.unpaidAmount': AS_OF_NOW },
+      ),
+      ...OPEN_DOCUMENTS,
+    },
   },
   {
     name: 'quick receipt',
@@ -212,7 +231,12 @@ export default [
     asks: true,
     save: '/developDemand/insertOrUpdate',
     collection: 'developDemands',
-    stored: { editable: reopened.editable, detail: '/developDemand/detail', changes: OWN_KEY },
+    stored: {
+      editable: reopened.editable,
+      detail: '/developDemand/detail',
+      changes: OWN_KEY,
+      recomputes: totals('devCount'),
+    },
   },
   {
     name: 'receiving into stock',

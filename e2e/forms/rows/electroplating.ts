@@ -1,7 +1,7 @@
-import { addLine, fillGoods, storedAt, typeCount } from '../documentSteps'
+import { addLine, fillGoods, storedAt, totals, typeCount } from '../documentSteps'
 import type { Form } from '../form'
 
-const platingForm = (name: string, page: string, path: string): Form => ({
+const platingForm = (name: string, page: string, path: string, sums: string[]): Form => ({
   name,
   user: 'zd',
   page: `/sub-electroplate/pages/${page}`,
@@ -15,10 +15,16 @@ const platingForm = (name: string, page: string, path: string): Form => ({
   asks: true,
   save: `/zdb/${path}/insertOrUpdate`,
   collection: `${path}s`,
-  stored: storedAt(`/zdb/${path}/detail`),
+  stored: storedAt(`/zdb/${path}/detail`, {}, totals('totalPrice', ...sums)),
 })
 
 export default [
-  platingForm('electroplating order', 'electroplate', 'electroplateOrder'),
-  platingForm('electroplating return', 'electroplateReturn', 'electroplateRefund'),
+  platingForm('electroplating order', 'electroplate', 'electroplateOrder', [
+    'takeTotal',
+    'payablePrice',
+  ]),
+  platingForm('electroplating return', 'electroplateReturn', 'electroplateRefund', [
+    'refundTotal',
+    'refundablePrice',
+  ]),
 ]

@@ -22,6 +22,20 @@ export default [
     },
   },
   {
+    name: 'corrected follow record',
+    user: 'xb',
+    page: '/sub-procedure/scheduleList',
+    async fill(app) {
+      await app.top.getByRole('button', { name: '物料到厂', exact: true }).first().click()
+      await app.at('/sub-procedure/followList')
+      await app.tap('修改')
+      await app.at('/sub-procedure/addFollowItem')
+      await app.field('跟进说明').fill('色差已解决')
+    },
+    button: '确定',
+    save: '/xbc/xbsmFollow/update',
+  },
+  {
     ...record,
     name: 'quality record',
     page: '/sub-procedure/qcProductionOrderList',

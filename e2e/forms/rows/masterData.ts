@@ -176,7 +176,7 @@ export default [
     page: `${COMPANY}/storeDetail`,
     fill: typeInto('门店名称'),
     collection: 'stores',
-    ...paths('/store', 'get', { unlock }),
+    ...paths('/store', 'get', { unlock, refuses: '输入名称过长！' }),
   },
   {
     name: 'currency',
@@ -186,7 +186,7 @@ export default [
       await app.field('汇率').fill('7.85')
     },
     collection: 'currencies',
-    ...paths('/productCurrency', 'detail', { unlock }),
+    ...paths('/productCurrency', 'detail', { unlock, refuses: '请输入正确的汇率！' }),
   },
   {
     name: 'company information',
@@ -206,6 +206,7 @@ export default [
     stored: {
       detail: '/companyConfig/getDetail',
       changes: { id: 'the server finds it by company and module' },
+      recomputes: { 'payTypeInfoObj.name': 'the marked pay types go with the dictionary’s names' },
     },
   },
   {
@@ -266,7 +267,7 @@ export default [
     button: '确认',
     save: '/unit/add',
     collection: 'units',
-    stored: { save: '/unit/update' },
+    stored: { save: '/unit/update', refuses: '名称过长' },
   }),
   inDialog({
     name: 'product type',
@@ -293,6 +294,7 @@ export default [
     button: '确认',
     save: '/customParam/insertOrUpdate',
     collection: 'customParams',
+    stored: { refuses: '输入的名称过长' },
   }),
   inDialog({
     name: 'settlement method',

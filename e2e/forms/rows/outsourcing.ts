@@ -1,5 +1,5 @@
 import { chooseGoods, typeRolls } from '../../support/lines'
-import { addLine, OWN_KEY } from '../documentSteps'
+import { addLine, OWN_KEY, totals } from '../documentSteps'
 import type { Form } from '../form'
 
 const order = (name: string, type: number, collection: string): Form => ({
@@ -20,6 +20,7 @@ const order = (name: string, type: number, collection: string): Form => ({
     detail: '/outProcedure/getById',
     editable: ({ status }) => status === 2,
     changes: OWN_KEY,
+    recomputes: totals('exitTotalCount'),
   },
 })
 

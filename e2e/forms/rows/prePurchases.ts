@@ -1,5 +1,5 @@
 import { addLine, chooseParty, EDITIONS, fillGoods, NEW_LINES } from '../documentSteps'
-import { storedAt, typeCount, type Edition } from '../documentSteps'
+import { cellAmounts, storedAt, totals, typeCount, type Edition } from '../documentSteps'
 import type { Form } from '../form'
 
 const prePurchase = (user: Edition): Form => ({
@@ -20,6 +20,7 @@ const prePurchase = (user: Edition): Form => ({
     ...storedAt(
       `${user === 'bh' ? '/grocery' : ''}/purchasePreOrder/detail`,
       user === 'xb' ? NEW_LINES : {},
+      { ...totals('totalCount', 'totalPrice', 'payPrice', 'payablePrice'), ...cellAmounts(user) },
     ),
     editable: ({ status, sourceId }) => status === 2 && !sourceId,
   },

@@ -1,7 +1,7 @@
 import { typeRolls } from '../../support/lines'
 import { rows } from '../../support/lists'
 import { addLaminationItem, addLayer, PROCESS } from '../../support/processing'
-import { addLine, chooseParty, OWN_KEY, storedAt } from '../documentSteps'
+import { addLine, chooseParty, OWN_KEY, storedAt, totals } from '../documentSteps'
 import { HOSTILE, type Form, type StoredRow } from '../form'
 
 const DETAIL = '/yhc/productOrder/detail'
@@ -10,6 +10,8 @@ const order = {
   save: '/yhc/productOrder/insertOrUpdate',
   collection: 'processingOrders',
 }
+
+const SUMS = totals('totalCount', 'artItems.produceCount')
 
 const isOpen = (byArtId?: number, isFromTablet?: number) => (row: StoredRow) =>
   row.status === 2 && row.byArtId === byArtId && row.isFromTablet === isFromTablet
@@ -54,7 +56,7 @@ export default [
       await addLayer(app, '+ 添加底材', '针织底布', 25.5)
       await app.field('客户要求').fill(HOSTILE)
     },
-    stored: { ...storedAt(DETAIL), editable: isOpen(2) },
+    stored: { ...storedAt(DETAIL, {}, SUMS), editable: isOpen(2) },
   },
   {
     ...order,
@@ -103,7 +105,11 @@ export default [
     asks: true,
     save: '/jgc/productOrder/insertOrUpdate',
     collection: 'patternOrders',
-    stored: storedAt('/jgc/productOrder/detail'),
+    stored: storedAt(
+      '/jgc/productOrder/detail',
+      {},
+      { 'skuItems.remark': 'the one line only names the cloth, and is made anew with each save' },
+    ),
   },
   {
     name: 'pattern development order',

@@ -1,6 +1,6 @@
 import { typeRolls } from '../../support/lines'
 import { addLine, chooseParty, EDITIONS, fillGoods, groups, NEW_LINES } from '../documentSteps'
-import { prefixes, storedAt, typeCount, type Edition } from '../documentSteps'
+import { cellAmounts, prefixes, storedAt, totals, typeCount, type Edition } from '../documentSteps'
 import type { Form } from '../form'
 
 const CELL_LINES = { ...NEW_LINES, 'items.totalCount': 'a cell has its quantity in `takeCount`' }
@@ -19,7 +19,13 @@ const purchaseOrder = (user: Edition): Form => ({
   asks: true,
   save: `${groups[user]}/purchaseOrder/insertOrUpdate`,
   collection: 'purchaseOrders',
-  stored: storedAt(`${groups[user]}/purchaseOrder/detail`, user === 'xb' ? CELL_LINES : {}),
+  stored: {
+    ...storedAt(`${groups[user]}/purchaseOrder/detail`, user === 'xb' ? CELL_LINES : {}, {
+      ...totals('takeTotal', 'totalPrice', 'payablePrice'),
+      ...cellAmounts(user),
+    }),
+    refuses: user === 'textile' ? '请填写单项数量再保存！' : undefined,
+  },
 })
 
 export default EDITIONS.map(purchaseOrder)

@@ -1,6 +1,7 @@
 import { typeRolls } from '../../support/lines'
 import {
   addLine,
+  cellAmounts,
   chooseParty,
   EDITIONS,
   fillGoods,
@@ -8,6 +9,7 @@ import {
   NEW_LINES,
   prefixes,
   storedAt,
+  totals,
   typeCount,
 } from '../documentSteps'
 import type { Edition } from '../documentSteps'
@@ -47,7 +49,10 @@ function returnForm(side: keyof typeof sides, user: Edition): Form {
     asks: true,
     save: `${groups[user]}/${path}/insertOrUpdate`,
     collection: `${path}s`,
-    stored: storedAt(`${groups[user]}/${path}/detail`, changes[user] as Stored['changes']),
+    stored: storedAt(`${groups[user]}/${path}/detail`, changes[user] as Stored['changes'], {
+      ...totals('refundCount', 'refundTotal', 'totalPrice', 'refundablePrice'),
+      ...cellAmounts(user),
+    }),
   }
 }
 

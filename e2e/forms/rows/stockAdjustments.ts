@@ -1,4 +1,4 @@
-import { addLine, fillGoods, storedAt } from '../documentSteps'
+import { addLine, fillGoods, storedAt, totals } from '../documentSteps'
 import { HOSTILE, type Form } from '../form'
 
 const report = (name: 'overflow' | 'loss', page: string, remark: string): Form => ({
@@ -15,7 +15,10 @@ const report = (name: 'overflow' | 'loss', page: string, remark: string): Form =
   asks: true,
   save: `/${name}Report/insertOrUpdate`,
   collection: `${name}Reports`,
-  stored: storedAt(`/${name}Report/detail`),
+  stored: {
+    ...storedAt(`/${name}Report/detail`, {}, totals('totalCount', 'totalPrice')),
+    refuses: name === 'loss' ? '请输入报损原因！' : undefined,
+  },
 })
 
 export default [

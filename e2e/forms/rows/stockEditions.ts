@@ -1,5 +1,5 @@
 import { chooseGoods, pickAxis } from '../../support/lines'
-import { addLine, chooseParty, groups, NEW_LINES, storedAt } from '../documentSteps'
+import { addLine, cellAmounts, chooseParty, groups, NEW_LINES, storedAt } from '../documentSteps'
 import type { Form } from '../form'
 
 const directions = [
@@ -47,7 +47,7 @@ export default (['zd', 'xb', 'bh'] as const).flatMap((user) =>
       save: `${base}/add`,
       collection,
       stored: {
-        ...storedAt(`${base}/detail`, changes),
+        ...storedAt(`${base}/detail`, changes, cellAmounts(user)),
         save: `${base}/operation`,
       },
     }

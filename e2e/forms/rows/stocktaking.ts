@@ -1,13 +1,14 @@
 import { chooseGoods } from '../../support/lines'
-import { addLine, OWN_KEY } from '../documentSteps'
+import { addLine, OWN_KEY, totals } from '../documentSteps'
 import { HOSTILE, type Form, type Stored } from '../form'
 
 const PAGES = '/sub-stockenter/pages'
 
-const openAt = (detail: string): Stored => ({
+const openAt = (detail: string, ...sums: string[]): Stored => ({
   detail,
   editable: ({ status }) => status === 2,
   changes: OWN_KEY,
+  recomputes: totals(...sums),
 })
 
 export default [
@@ -26,7 +27,7 @@ export default [
     },
     save: '/transferOrder/insertOrUpdate',
     collection: 'transfers',
-    stored: openAt('/transferOrder/detail'),
+    stored: openAt('/transferOrder/detail', 'totalTransferCount'),
   },
   {
     name: 'count sheet',
@@ -41,7 +42,13 @@ export default [
     },
     save: '/inventory/check',
     collection: 'countSheets',
-    stored: openAt('/inventory/detail'),
+    stored: openAt(
+      '/inventory/detail',
+      'totalCount',
+      'realCount',
+      'items.totalCount',
+      'items.realCount',
+    ),
   },
   {
     name: 'bh count sheet',
@@ -57,6 +64,6 @@ export default [
     },
     save: '/grocery/inventory/check',
     collection: 'countSheets',
-    stored: openAt('/grocery/inventory/detail'),
+    stored: openAt('/grocery/inventory/detail', 'realCount'),
   },
 ] satisfies Form[]

@@ -1,6 +1,7 @@
 import { openFromRow, TASKS } from '../../support/workshop'
 import { HOSTILE, type Form } from '../form'
 
+const TASK = '/sub-factory/newXb/productionTaskDetaild'
 const PROCEDURES = '/sub-procedure/wprocedureList'
 const PICKINGS = '/sub-procedure/pickingReturnList'
 const MINE = '/sub-procedure/myWPList'
@@ -18,6 +19,22 @@ export default [
     button: '确定',
     save: '/xbc/xbsmProductionTask/report',
     collection: 'workReports',
+  },
+  {
+    name: 'corrected work report',
+    user: 'xb',
+    page: TASKS,
+    async fill(app) {
+      await openFromRow(app, TASKS, '报工', '/sub-factory/newXb/addReport')
+      await app.field('报工数量').fill('12')
+      await app.tap('确定')
+      await app.at(TASK)
+      await app.tap('待审批')
+      await app.at('/sub-factory/newXb/addReport')
+      await app.field('报工数量').fill('11')
+    },
+    button: '确定',
+    save: '/xbc/xbsmWorkReport/update',
   },
   {
     name: 'work report of a supervisor',
