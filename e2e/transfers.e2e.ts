@@ -72,7 +72,7 @@ test('a staged transfer is planned, picked, received, revoked and deleted', asyn
   expect(await stockIn(app, '门市仓')).toBe(before)
   await app.confirm('删除', '/transferOrder/revoke', '是否确定删除？')
   await app.at(LIST)
-  await expect(rows(app)).toHaveCount(3)
+  await expect(rows(app)).toHaveCount(4)
 
   const asked = await app.sends('/transferOrder/list', () => filterBy(app, '状态', '暂存'))
   expect(asked).toMatchObject({ status: 2, orderStatus: null, orderBy: [] })

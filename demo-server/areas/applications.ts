@@ -63,6 +63,8 @@ export default defineArea({
       customerLevels.add(session, { name }),
     )
     const remarks = ['今年订货量翻倍，申请上调等级', '新开两家门店，申请上调等级']
+    // Without flows, nothing else would wait in the lists of tasks.
+    if (!session.company.config.hasApprovalFlows) remarks.push('回款一向及时，申请评定等级')
     remarks.forEach((remark, index) => {
       const customer = cycle(customers.rows(session.company), index)
       const level = cycle(levels, index)
@@ -74,6 +76,7 @@ export default defineArea({
         remark,
         createTime: daysAgo(index + 1),
       })
+      if (index > 1) return
       decideEveryStep(session, id, index === 0)
       for (const task of approvalTasks.where(session.company, { orderId: id })) {
         const at = (minute: number) => daysAgo(index + 1, `${10 + task.step}:${minute}:00`)

@@ -74,13 +74,14 @@ function postings(order: Stored<Purchase>): Posting[] {
 }
 
 /** Makes the stock entry of everything that the order has received. */
-function enterStock(order: Stored<Purchase>, session: Session) {
+function enterStock(order: Stored<Purchase>, session: Session, createTime = now()) {
   const { typeCode, title } = purchaseOrders.options
   const received = (order.items ?? []).filter((line) => Number(line.takeCount) > 0)
   if (received.length === 0) return undefined
   const entry = stockEntries.enter(session, {
     status: Status.confirmed,
-    enterTime: now().slice(0, 16),
+    createTime,
+    enterTime: createTime.slice(0, 16),
     warehouseId: order.warehouseId,
     salesman: order.salesman,
     specColorModel: order.specColorModel,
@@ -104,7 +105,7 @@ function enterStock(order: Stored<Purchase>, session: Session) {
 
 const entersStock: Effect<Purchase> = {
   apply(order, session) {
-    if (Number(order.isInStock)) enterStock(order, session)
+    if (Number(order.isInStock)) enterStock(order, session, order.updateTime ?? order.createTime)
   },
   undo(order, session) {
     const own = stockEntries.where(session.company, { orderId: order.id })
@@ -115,7 +116,8 @@ const entersStock: Effect<Purchase> = {
 
 function inStock({ id }: ById, session: Session) {
   const order = purchaseOrders.get(session.company, id)
-  if (order.status !== Status.confirmed || order.hasInStock) refuse('该单据不能转入库')
+  const hasArrived = stockEntries.where(session.company, { orderId: id }).length > 0
+  if (order.status !== Status.confirmed || hasArrived) refuse('该单据不能转入库')
   const entryId = enterStock(order, session) ?? refuse('商品数量必须大于0')
   purchaseOrders.log(session, order, '转入库')
   return entryId
@@ -188,6 +190,9 @@ const listLines = (query: ListQuery, { company }: Session) =>
     query,
   )
 
+/** The goods of younger orders are still awaited. In zd and xb they always come with the order. */
+const DAYS_TO_ARRIVE = { textile: 14, zd: 0, xb: 0, bh: 2 }
+
 export function seededPurchase({ company, user }: Session, index: number, age: number): Purchase {
   const { cloth, ...line } = seededLine(company, index)
   const totalPrice = times(line.totalCount, line.costPrice)
@@ -199,7 +204,7 @@ export function seededPurchase({ company, user }: Session, index: number, age: n
     salesman: user.id,
   }
   const received = Array.isArray(cloth)
-    ? cloth.map(({ count }) => ({ count, enterCount: count }))
+    ? cloth.map(({ count }) => ({ vat: `C${31 + index}`, count, enterCount: count }))
     : cloth
   return {
     status: Status.confirmed,
@@ -208,6 +213,7 @@ export function seededPurchase({ company, user }: Session, index: number, age: n
     salesman: user.id,
     storeId: stores.rows(company)[0]?.id,
     warehouseId: line.warehouseId,
+    isInStock: Number(age >= DAYS_TO_ARRIVE[company.edition]),
     items: [{ ...line, cloth: received, unitPrice: line.costPrice, totalPrice }],
     payables: index % 2 === 1 ? [payment] : [],
   }

@@ -154,6 +154,7 @@ export default defineArea({
         storeId,
         warehouseId,
         purchaseOrderId: order.id,
+        isOutStock: Number(status === Status.confirmed),
         materialStatus: picked && company.edition === 'textile' ? Picking.toMake : 0,
         items: [{ ...structuredClone(line), refundCount: totalCount, refundPieces: totalPieces }],
       })

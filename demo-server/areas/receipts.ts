@@ -152,18 +152,21 @@ function settleOrder(session: Session, side: Side, { id, ...line }: Money & ById
 function seedMoney(session: Session, side: Side) {
   const { company } = session
   const { parties, amount, time, lines, open } = sides[side]
-  const debts = parties.rows(company).flatMap(({ id }) => {
+  const debts = parties.rows(company).flatMap(({ id, businessId }) => {
     const [oldest] = openLines(company, side, { customerId: id })
-    return oldest && Number(oldest[open]) >= 200 ? [{ customerId: id, oldest }] : []
+    return oldest && Number(oldest[open]) >= 200 ? [{ customerId: id, businessId, oldest }] : []
   })
-  for (const [index, { customerId, oldest }] of debts.slice(-5).toReversed().entries()) {
+  for (const [index, { customerId, businessId, oldest }] of debts
+    .slice(-5)
+    .toReversed()
+    .entries()) {
     const paid = Math.floor(Number(oldest[open]) / 200) * 100
     const discount = index === 3 ? 20 : 0
     const { id } = kinds[side].enter(session, {
       status: index < 2 ? Status.open : Status.confirmed,
       createTime: daysAgo(index + 1),
       customerId,
-      salesman: cycle(employees.rows(company), index).id,
+      salesman: businessId || session.user.id,
       settleId: cycle(settleAccounts.rows(company), 2 * index).id,
       storeId: stores.rows(company)[0]?.id,
       discount,

@@ -169,7 +169,8 @@ export default defineArea({
       const receives = paidBack ? [payment] : []
       const materialStatus = received && company.edition === 'textile' ? Receiving.toMake : 0
       const own = { materialStatus, createTime, refundTime, status, remark, receives }
-      saleRefunds.enter(session, { ...returnOf(order, [line]), ...own })
+      const isAutoEnterStock = Number(!materialStatus)
+      saleRefunds.enter(session, { ...returnOf(order, [line]), ...own, isAutoEnterStock })
     }
     const [waiting] = saleRefunds.where(company, { status: Status.open })
     if (waiting && saleRefunds.hasFlow(company)) submitForApproval(session, waiting.id)

@@ -92,9 +92,9 @@ function seedPair(session: Session, index: number, remarks: string[]) {
   const { product, sku } = cycle(allSkus(company), index * 3)
   const warehouseId = warehouses.rows(company)[0]?.id
   const typeOf = (type: number) => cycle(customGroups.where(company, { type }), index).id
-  const createTime = daysAgo(9 - index * 3, '16:30:00')
+  const createTime = daysAgo(cycle([9, 6, 14], index), '16:30:00')
   const header = {
-    status: Status.open,
+    status: index < 2 ? Status.open : Status.confirmed,
     createTime,
     orderTime: createTime.slice(0, 16),
     salesman: user.id,
@@ -140,6 +140,7 @@ export default defineArea({
     if (session.company.edition !== 'textile') return
     seedPair(session, 0, ['月末盘点多出', '搬运时划破'])
     seedPair(session, 1, ['到货比送货单多', '梅雨季受潮'])
+    seedPair(session, 2, ['整理货架找到零头', '布头沾油'])
   },
 
   rights: [

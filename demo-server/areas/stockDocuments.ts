@@ -57,6 +57,14 @@ function view(paper: Stored<StockPaper>, company: Company) {
 
 const shared = { beforeSave: complete, view, keyword: ['number', 'orderNo', 'customerName'] }
 
+const SALES_RETURN = 4
+
+/** What a customer brings back is worth its cost, not the price that it was sold at. */
+const arrivals = (entry: StockPaper, company: Company) =>
+  stockChanges(entry, company, 1).map((change) =>
+    same(entry.orderType, SALES_RETURN) ? { ...change, unitPrice: undefined } : change,
+  )
+
 export const stockEntries = new DocumentKind<StockPaper>('stockEntries', {
   ...shared,
   title: '入库单',
@@ -64,7 +72,7 @@ export const stockEntries = new DocumentKind<StockPaper>('stockEntries', {
   typeCode: 3,
   flowKey: 'stockEnter',
   date: 'enterTime',
-  effects: [booksStock((entry, company) => stockChanges(entry, company, 1))],
+  effects: [booksStock<StockPaper>(arrivals)],
 })
 
 export const stockOuts = new DocumentKind<StockPaper>('stockOuts', {

@@ -60,7 +60,8 @@ function ledger(query: ListQuery, { company }: Session) {
       orderType,
       orderType$,
       customerName: partyNameOf(company, row.sourceId),
-      number: `${prefix}${row.id.slice(-8)}`,
+      // An order that moves stock by itself has no paper of its own to name.
+      number: row.sourceType === orderType ? row.sourceNo : `${prefix}${row.id.slice(-8)}`,
       styleType: editions[company.edition].styleType,
       productType$: productTypeName(company, row.productType),
       stockUnitEnterUnitPrice: row.unitPrice,

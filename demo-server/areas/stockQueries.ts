@@ -1,6 +1,8 @@
 /** What there is in stock: by product, by SKU, by dye lot and by batch. */
-import { defineArea, groupBy, paged, same, sum } from '../core/index.ts'
+import { defineArea, groupBy, minus, paged, plus, same, sum } from '../core/index.ts'
 import type { Company, ListQuery, Session } from '../core/index.ts'
+import { preOrders } from '../trade/preOrders.ts'
+import { purchasePreOrders } from '../trade/prePurchases.ts'
 import { stockOf } from '../trade/stock.ts'
 import { figuresOf, flowOf, lotsOf, movementsOf, type Lot } from '../trade/stockSearch.ts'
 import { productTypeName, units } from './catalogue.ts'
@@ -91,16 +93,29 @@ function stockLine(lots: Lots, company: Company) {
   return { ...figuresOf(lots), skuId, colorName, specName, costPrice, picture }
 }
 
+/** What bookings will still bring and take of a SKU, and the stock after both. */
+function onOrder(company: Company, lots: Lots) {
+  const query = { skuId: lots[0].skuId }
+  const coming = sum(
+    purchasePreOrders.lines(company, query),
+    (line) => line.purchaseQuantity as number,
+  )
+  const going = sum(preOrders.lines(company, query), (line) => line.saleQuantity as number)
+  return {
+    purchaseOrderQuantityCount: coming,
+    saleOrderQuantityCount: going,
+    virtualInventoryCount: minus(plus(figuresOf(lots).num, coming), going),
+  }
+}
+
 const textileLines = grouped(['skuId'], (lots, company) => ({
   ...stockLine(lots, company),
+  ...onOrder(company, lots),
   name: lots[0].productName,
   number: lots[0].productNumber,
   type$: productTypeName(company, lots[0].productType),
   supplierNames: supplierOf(company, lots[0]),
   warehouseNames: [...new Set(lots.map((lot) => lot.warehouseName))].join('、'),
-  virtualInventoryCount: figuresOf(lots).num,
-  purchaseOrderQuantityCount: 0,
-  saleOrderQuantityCount: 0,
   noOutflowNum: 0,
 }))
 

@@ -4,7 +4,7 @@ import type { UnitConversion } from '@/api/types/catalogue'
 import type { ConversionSource } from '@/api/unitConvert'
 import type { Id } from '@/common/values'
 import { Collection, defineArea, groupBy, isId, minus, refuse, same } from '../core/index.ts'
-import { sum, times, type Session, type Stored } from '../core/index.ts'
+import { decimal, sum, times, type Session, type Stored } from '../core/index.ts'
 import { stockLots, stockOf, type StockLot } from '../trade/stock.ts'
 import { findSku } from './products.ts'
 import { warehouses } from './warehouses.ts'
@@ -78,11 +78,10 @@ function merge({ stockCountIds }: { stockCountIds: Id[] }, session: Session) {
   if (!first || !second) refuse('请至少选择两匹合并')
   if (lots.some((lot) => !same(lot.warehouseId, first.warehouseId)))
     refuse('不同仓库的布匹不能合并')
-  const merged = addRollLike(
-    session,
-    first,
-    sum(lots, (lot) => lot.num),
-  )
+  const num = sum(lots, (lot) => lot.num)
+  const value = sum(lots, (lot) => times(lot.num, lot.unitPrice, 8))
+  const unitPrice = num ? decimal(value).div(num).round(6).toNumber() : first.unitPrice
+  const merged = addRollLike(session, { ...first, unitPrice }, num)
   for (const lot of lots) Object.assign(lot, { num: 0, pieces: 0 })
   return merged.id
 }

@@ -6,7 +6,7 @@ import { cycle, daysAgo, defineArea, DocumentKind, refuse, same } from '../core/
 import { Status, sum, type Company, type Session, type Stored } from '../core/index.ts'
 import { seededLine } from '../seeds/lines.ts'
 import { completeGoods, stockChanges, viewGoods } from '../trade/goods.ts'
-import { bookStock, unbookStock } from '../trade/stock.ts'
+import { bookStock, stockLots, unbookStock } from '../trade/stock.ts'
 import { lineageOf, warehouses } from './warehouses.ts'
 
 type Order = Stored<TransferOrder>
@@ -39,10 +39,13 @@ function moveRolls(order: Order, session: Session) {
     if (!line.cloth?.length) refuse(`${line.productName} 未选择库存`)
     const { fromWarehouseId, toWarehouseId } = routeOf(order, line)
     const taken = { items: [{ ...line, warehouseId: fromWarehouseId }] }
-    return stockChanges(taken, session.company, -1).flatMap((out) => [
-      out,
-      { ...out, lotId: undefined, warehouseId: toWarehouseId, num: -out.num },
-    ])
+    return stockChanges(taken, session.company, -1).flatMap((out) => {
+      const { unitPrice } = stockLots.find(session.company, out.lotId) ?? {}
+      return [
+        out,
+        { ...out, lotId: undefined, warehouseId: toWarehouseId, num: -out.num, unitPrice },
+      ]
+    })
   })
   bookStock(session, transfers.source(order), changes)
   order.orderStatus = Progress.transferred
@@ -122,6 +125,10 @@ function save(draft: TransferOrder, session: Session) {
   })
 }
 
+/** In days. */
+const PICKED_AFTER = 3
+const RECEIVED_AFTER = 7
+
 function seedTransfer(session: Session, index: number, age: number) {
   const { company, user } = session
   const [from, to] = [0, 1].map((at) => cycle(warehouses.rows(company), at))
@@ -140,7 +147,7 @@ function seedTransfer(session: Session, index: number, age: number) {
     toWarehouseName: to?.name,
     items: [{ ...goods, transferCount: totalCount, totalCount: 0, totalPieces: 0, cloth: [] }],
   })
-  if (index > 0 || !Array.isArray(cloth)) return
+  if (age < PICKED_AFTER || !Array.isArray(cloth)) return
   const items = order.items?.map((line) => ({
     ...line,
     cloth,
@@ -148,6 +155,7 @@ function seedTransfer(session: Session, index: number, age: number) {
     totalPieces: cloth.length,
   }))
   pickRolls(order, { ...order, items }, session)
+  if (age >= RECEIVED_AFTER) moveRolls(order, session)
 }
 
 export default defineArea({
@@ -171,7 +179,7 @@ export default defineArea({
   after: ['stockDocuments'],
   seed(session) {
     if (session.company.edition !== 'textile') return
-    for (const [index, age] of [5, 2, 0].entries()) seedTransfer(session, index, age)
+    for (const [index, age] of [5, 2, 0, 15].entries()) seedTransfer(session, index, age)
   },
 
   menus: [

@@ -115,14 +115,23 @@ const routesOf = (base: string) => ({
     page(bookRows(company, query), { pageSize: -1, ...query }),
 })
 
-/** Counts in the shop. The completed ones found what the books say. */
+/** Counts in the shop. The second found its first roll, or its goods, short. */
 function seedSheet(session: Session, index: number, age: number) {
   const { company, user } = session
   const warehouseId = cycle(warehouses.rows(company), 1).id
   const row = cycle(bookRows(company, { warehouseId }), index * 3)
   const createTime = daysAgo(age, '08:10:00')
   const { clothObj, totalCount, totalPieces, purchasePrice } = row
-  const counted = { realClothObj: clothObj, realCount: totalCount, realPieces: totalPieces }
+  const short = index === 1 ? 2 : 0
+  const counted = {
+    realClothObj: clothObj?.map((roll, at) => ({
+      ...roll,
+      count: minus(roll.count, at ? 0 : short),
+    })),
+    realCount: minus(totalCount, short),
+    realPieces: totalPieces,
+    totalDiffNum: minus(0, short),
+  }
   countSheets.enter(session, {
     status: age === 0 ? Status.open : Status.confirmed,
     inventoryStatus: 0,
@@ -131,7 +140,7 @@ function seedSheet(session: Session, index: number, age: number) {
     endTime: `${createTime.slice(0, 10)} 18:00`,
     inventoryId: user.id,
     inventoryName: user.name,
-    items: [{ ...row, ...counted, id: '', costPrice: purchasePrice, totalDiffNum: 0 }],
+    items: [{ ...row, ...counted, id: '', costPrice: purchasePrice }],
   })
 }
 

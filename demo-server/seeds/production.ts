@@ -1,7 +1,7 @@
 import type { BomItem, ProcedureItem } from '@/api/types/production'
 import { units } from '../areas/catalogue.ts'
 import { customers } from '../areas/partners.ts'
-import { products } from '../areas/products.ts'
+import { COLOR_CARD, products } from '../areas/products.ts'
 import { employees, stores } from '../areas/staff.ts'
 import { warehouses } from '../areas/warehouses.ts'
 import { cycle, daysAgo, Status, times, type Session } from '../core/index.ts'
@@ -33,7 +33,8 @@ const orderSeeds = [
 /** The luggage maker buys raw materials; the mill works with cloth that it already carries. */
 function seedMaterials(session: Session) {
   const { company } = session
-  if (company.edition !== 'xb') return products.rows(company).slice(-2)
+  const carried = products.rows(company).filter(({ type }) => type !== COLOR_CARD)
+  if (company.edition !== 'xb') return carried.slice(-2)
   return materialSeeds.map((seed, index) => {
     const draft = { ...seededProduct(session, seed, 20 + index), type: RAW_MATERIAL, prCateIds: [] }
     const material = products.add(session, draft)

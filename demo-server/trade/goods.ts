@@ -7,7 +7,7 @@ import { customers, suppliers } from '../areas/partners.ts'
 import { findSku, products, skuOf } from '../areas/products.ts'
 import { employees, stores } from '../areas/staff.ts'
 import { warehouses } from '../areas/warehouses.ts'
-import { editions, isBlank, isId, refuse, same, sum, times } from '../core/index.ts'
+import { decimal, editions, isBlank, isId, refuse, same, sum, times } from '../core/index.ts'
 import type { Company, Session } from '../core/index.ts'
 import { stockOf, type StockChange } from './stock.ts'
 
@@ -126,13 +126,13 @@ export function viewGoods(document: GoodsDocument, company: Company) {
 export function stockChanges(document: GoodsDocument, company: Company, sign: 1 | -1) {
   return (document.items ?? []).flatMap((line): StockChange[] => {
     const { skuId, batch, cloth, unitPrice } = line
-    const shared = {
-      skuId,
-      batch,
-      unitPrice,
-      warehouseId: line.warehouseId || document.warehouseId,
-    }
+    const shared = { skuId, batch, warehouseId: line.warehouseId || document.warehouseId }
     const signed = (value: Numeric, factor: Numeric = 1) => times(times(value, factor, 4), sign, 4)
+    /** The line's price is for its own unit, of which `count` make `num` stock units. */
+    const costed = (num: number, count: Numeric) => {
+      const amount = decimal(unitPrice).times(decimal(count || num))
+      return { num, unitPrice: num > 0 ? amount.div(num).round(4).toNumber() : undefined }
+    }
 
     if (company.edition === 'textile' && Array.isArray(cloth) && cloth.length > 0) {
       return cloth.flatMap((roll) => {
@@ -143,15 +143,14 @@ export function stockChanges(document: GoodsDocument, company: Company, sign: 1 
           vat: roll.vat,
           batch: roll.batch,
           lotId: sign < 0 ? ids[index]?.stockCountId : undefined,
-          num: signed((sign < 0 ? roll.outCount : roll.enterCount) || roll.count),
+          ...costed(signed((sign < 0 ? roll.outCount : roll.enterCount) || roll.count), roll.count),
         }))
       })
     }
     const pair = Array.isArray(cloth) ? undefined : cloth
     const pack = findSku(company, skuId)?.sku.barCodes?.find((row) => same(row.unitId, line.unitId))
     const num = signed(pair?.num || countOf(line), pack?.conversionValue || 1)
-    return [
-      { ...shared, num, pieces: signed(piecesOf(line)), otherUnitNum: signed(pair?.otherUnitNum) },
-    ]
+    const besides = { pieces: signed(piecesOf(line)), otherUnitNum: signed(pair?.otherUnitNum) }
+    return [{ ...shared, ...costed(num, countOf(line)), ...besides }]
   })
 }

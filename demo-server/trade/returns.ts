@@ -41,13 +41,14 @@ export function movesGoods<T extends GoodsDocument>({ direction, kind, automatic
     return { ...structuredClone(line), count, pieces: line.refundPieces }
   }
 
-  function move(refund: Stored<T>, session: Session) {
+  function move(refund: Stored<T>, session: Session, createTime = now()) {
     const items = (refund.items ?? []).map(paperLine).filter(({ count }) => Number(count) > 0)
     if (items.length === 0) return undefined
     const { typeCode, title } = kind().options
     const paper = papers.enter(session, {
       status: Status.confirmed,
-      [time]: now().slice(0, 16),
+      createTime,
+      [time]: createTime.slice(0, 16),
       warehouseId:
         refund.warehouseId || items[0]?.warehouseId || warehouses.rows(session.company)[0]?.id,
       salesman: refund.salesman,
@@ -69,7 +70,7 @@ export function movesGoods<T extends GoodsDocument>({ direction, kind, automatic
 
   const effect: Effect<T> = {
     apply(refund, session) {
-      if (automatic(refund)) move(refund, session)
+      if (automatic(refund)) move(refund, session, refund.updateTime ?? refund.createTime)
     },
     undo(refund, session) {
       for (const { id } of papersOf(refund, session.company)) papers.remove(session, id)

@@ -1,9 +1,12 @@
-/** Stock: lots that hold the quantities, and a movement for every change of a lot. */
+/**
+ * Stock: lots that hold the quantities, and a movement for every change of a lot. A lot keeps the
+ * cost that it came in at and all its movements are valued at that, so both add up to one value.
+ */
 import type { Id, Numeric } from '@/common/values'
 import { units } from '../areas/catalogue.ts'
 import { findSku } from '../areas/products.ts'
 import { warehouses } from '../areas/warehouses.ts'
-import { Collection, isId, minus, plus, refuse, sum } from '../core/index.ts'
+import { Collection, isId, minus, plus, refuse, same, sum } from '../core/index.ts'
 import type { Company, Effect, Session, Source, Stored } from '../core/index.ts'
 
 interface Quantities {
@@ -22,7 +25,7 @@ interface Place {
   batch: string
 }
 
-/** One roll, whose id is its `stockCountId`, or the loose goods of a SKU, warehouse and batch. */
+/** One roll, whose id is its `stockCountId`, or loose goods of one place and cost. */
 export interface StockLot extends Place, Quantities {
   isRoll: boolean
   unitPrice: Numeric
@@ -43,6 +46,7 @@ export interface StockChange extends Partial<Place>, Partial<Quantities> {
   lotId?: Id
   /** Coming in, the goods become a roll of their own. */
   isRoll?: boolean
+  /** Coming in, the cost of a stock unit; the SKU's own when left out. */
   unitPrice?: Numeric
 }
 
@@ -89,8 +93,8 @@ function shift(lot: StockLot, by: Quantities, combine: typeof minus) {
 }
 
 function move(session: Session, source: Source, lot: Stored<StockLot>, change: StockChange) {
-  const { productId, skuId, warehouseId, vat, batch, pieces: piecesBefore } = lot
-  const { num, pieces = 0, otherUnitNum = 0, unitPrice = lot.unitPrice } = change
+  const { productId, skuId, warehouseId, vat, batch, unitPrice, pieces: piecesBefore } = lot
+  const { num, pieces = 0, otherUnitNum = 0 } = change
   shift(lot, { num, pieces, otherUnitNum }, plus)
   const place = { lotId: lot.id, productId, skuId, warehouseId, vat, batch }
   const moved = { num, pieces: minus(lot.pieces, piecesBefore), otherUnitNum, unitPrice }
@@ -127,17 +131,23 @@ function bookChange(session: Session, source: Source, change: StockChange) {
     if (rest.num >= 0 || lot.num <= 0) continue
     const num = Math.max(rest.num, -lot.num)
     move(session, source, lot, { ...rest, num })
-    rest = { num: minus(rest.num, num), unitPrice: change.unitPrice }
+    rest = { num: minus(rest.num, num) }
   }
   if (rest.num === 0) return
   if (rest.num < 0 && !Number(company.config.stockNegative)) shortage()
 
   const isRoll = Boolean(change.isRoll) && rest.num > 0
+  const unitPrice = (rest.num > 0 && Number(change.unitPrice)) || Number(sku.costPrice) || 0
+  // Goods without a cost in the catalogue take that of their first arrival.
+  if (unitPrice > 0 && !Number(sku.costPrice)) sku.costPrice = unitPrice
   const loose = fitting.find(
-    (lot) => !lot.isRoll && lot.vat === place.vat && lot.batch === place.batch,
+    (lot) =>
+      !lot.isRoll &&
+      lot.vat === place.vat &&
+      lot.batch === place.batch &&
+      (rest.num < 0 || lot.num < 0 || same(lot.unitPrice, unitPrice)),
   )
   const empty = { num: 0, pieces: 0, otherUnitNum: 0, enterTime: source.orderTime }
-  const unitPrice = (rest.num > 0 && change.unitPrice) || sku.costPrice
   const lot =
     (!isRoll && loose) || stockLots.add(session, { ...place, ...empty, isRoll, unitPrice })
   move(session, source, lot, rest)

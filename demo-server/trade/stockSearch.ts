@@ -65,7 +65,10 @@ export const movementsOf = (company: Company, query: ListQuery) =>
 export const figuresOf = (rows: Goods[]) => ({
   num: sum(rows, (row) => row.num),
   pieces: sum(rows, (row) => row.pieces),
-  totalPrice: Number(sum(rows, (row) => times(row.num, row.unitPrice)).toFixed(2)),
+  totalPrice: times(
+    sum(rows, (row) => times(row.num, row.unitPrice, 8)),
+    1,
+  ),
   unitId: rows[0]?.unitId,
   unitName: rows[0]?.unitName,
 })

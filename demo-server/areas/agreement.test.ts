@@ -1,0 +1,141 @@
+/** Stock, debts and reports against the documents that they come from. */
+import { describe, expect, it } from 'vitest'
+import { logIn } from '../core/testClient.ts'
+import { minus, plus, sum } from '../core/values.ts'
+
+type Row = Record<string, number> & { [Field in 'items' | 'receives' | 'pays']?: Row[] }
+type Page = Row & { data: Row[] }
+
+const total = (rows: Row[], ...fields: string[]) =>
+  sum(rows, (row) => plus(...fields.map((field) => row[field])))
+
+async function companyOf(username: string) {
+  const { post } = await logIn(username)
+  const records = (collection: string) => post<Row[]>('/__test/records', { username, collection })
+  const list = async (path: string) => (await post<Page>(path, { pageSize: -1 })).data
+  const confirmed = async (...collections: string[]) =>
+    (await Promise.all(collections.map(records))).flat().filter(({ status }) => status === 1)
+
+  /** Quantity and value, once the list, the movements and the summary have been seen to agree. */
+  async function stock() {
+    const { totalNum, totalPrice } = await post<Row>('/stock/stockListTotal')
+    const closing = {
+      amountClosingBalanceCount: totalNum,
+      amountClosingBalancePrice: expect.closeTo(totalPrice!, 1),
+    }
+    expect(await post('/stockSummaryStat/item/total')).toMatchObject(closing)
+    expect(await post('/stockSummaryStat/total')).toMatchObject(closing)
+    expect((await list('/stockSummaryStat/item/list')).at(-1)).toMatchObject(closing)
+    return [totalNum!, totalPrice!] as const
+  }
+  return { post, records, list, confirmed, stock }
+}
+
+describe.each(['textile', 'zd', 'xb', 'bh', 'approval'])('the figures of %s', (user) => {
+  it('stock is what the documents have moved', async () => {
+    const { records, list, confirmed, stock } = await companyOf(user)
+    await stock()
+    expect((await records('stockLots')).filter(({ num }) => num! < 0)).toEqual([])
+
+    const summary = await list('/stockSummaryStat/list')
+    const moved = (...columns: string[]) => total(summary, ...columns.map((name) => `${name}Count`))
+    const counted = async (collection: string) => total(await confirmed(collection), 'totalCount')
+    const arrived = (await confirmed('purchaseOrders')).filter((order) => order.hasInStock)
+    const received = user.match(/textile|approval/)
+      ? await list('/takeDeliveryItem/getItemList')
+      : []
+    const transferred = (await confirmed('transfers')).filter((one) => one.orderStatus === 3)
+    const short = minus(0, total(await confirmed('countSheets'), 'totalDiffNum'))
+
+    expect(arrived).not.toEqual([])
+    expect(moved('purchase')).toBe(total([...arrived, ...received], 'totalCount'))
+    expect(moved('purchaseRefund')).toBe(await counted('purchaseRefunds'))
+    expect(moved('sale')).toBe(await counted('saleOrders'))
+    expect(moved('saleRefund')).toBe(await counted('saleRefunds'))
+    expect(moved('overflow')).toBe(await counted('overflowReports'))
+    expect(moved('loss')).toBe(plus(await counted('lossReports'), short))
+    expect(moved('transferIn')).toBe(total(transferred, 'totalCount'))
+    expect(total(summary, 'transferInPrice')).toBe(total(summary, 'transferOutPrice'))
+  })
+
+  it('customers owe what they were sold and have not paid', async () => {
+    const { post, records, confirmed } = await companyOf(user)
+    const refunds = await confirmed('saleRefunds')
+    const orders = await confirmed('saleOrders', 'preOrders', 'declarations')
+    const sold = total(await confirmed('saleOrders'), 'receivablePrice')
+    const money = [
+      ...orders.flatMap((order) => order.receives ?? []),
+      ...(await confirmed('receipts')),
+    ]
+    const owed = minus(
+      plus(total(await records('customers'), 'preUnpaid'), sold, total(refunds, 'refundPrice')),
+      total(refunds, 'refundablePrice'),
+      total(money, 'receiveAmount', 'discount'),
+      total(await confirmed('saleComplaints'), 'preferential'),
+    )
+    expect(await post('/customer/listForFinanceReceivable')).toMatchObject({ totalDebt: owed })
+    expect(await post('/finance/customer/statistics')).toMatchObject({ totalDebt: owed })
+  })
+
+  it('suppliers are owed what they have delivered and not been paid', async () => {
+    const { post, records, confirmed } = await companyOf(user)
+    const orders = await confirmed('purchaseOrders', 'electroplateOrders')
+    const refunds = await confirmed('purchaseRefunds', 'electroplateRefunds')
+    const deposits = (await confirmed('purchasePreOrders')).flatMap((order) => order.pays ?? [])
+    const owed = minus(
+      plus(
+        total(await records('suppliers'), 'preUnpaid'),
+        total(orders, 'payablePrice'),
+        total(await confirmed('dyeingOrders', 'outProcessingOrders'), 'entrySumTotalPrice'),
+        total(refunds, 'refundPrice'),
+      ),
+      total(refunds, 'refundablePrice'),
+      total(orders, 'payPrice'),
+      total([...deposits, ...(await confirmed('payments'))], 'payAmount', 'discount'),
+      total(await confirmed('purchaseComplaints'), 'preferential'),
+    )
+    expect(await post('/customer/listForFinancePayable')).toMatchObject({ totalDebt: owed })
+    expect(await post('/finance/supplier/statistics')).toMatchObject({ totalDebt: owed })
+  })
+
+  it('the profit is the sales less the cost of the goods that left stock', async () => {
+    const { post, list, confirmed } = await companyOf(user)
+    const net = async (orders: string, refunds: string) =>
+      minus(
+        total(await confirmed(orders), 'totalPrice'),
+        total(await confirmed(refunds), 'totalPrice'),
+      )
+    const summary = await list('/stockSummaryStat/list')
+    const totalPrice = await net('saleOrders', 'saleRefunds')
+    const totalCostPrice = minus(total(summary, 'salePrice'), total(summary, 'saleRefundPrice'))
+
+    expect(await post('/saleOrder/profit/1/total')).toMatchObject({
+      totalPrice,
+      totalCostPrice,
+      totalProfitPrice: minus(totalPrice, totalCostPrice),
+    })
+    expect(await post('/report/purchase')).toMatchObject({
+      payablePrice: await net('purchaseOrders', 'purchaseRefunds'),
+    })
+  })
+})
+
+it('goods bought by the box at a new price add what they cost, until that is revoked', async () => {
+  const { post, confirmed, list, stock } = await companyOf('bh')
+  const [{ supplierId, warehouseId, items }] = (await confirmed('purchaseOrders')) as [Row]
+  const box = (await list('/unit/list')).find(({ name }) => `${name}` === '箱')
+  const [count, value] = await stock()
+
+  const { id } = await post<Row>('/grocery/purchaseOrder/insertOrUpdate', {
+    status: 1,
+    isInStock: 1,
+    supplierId,
+    warehouseId,
+    items: [
+      { skuId: items?.[0]?.skuId, unitId: box?.id, batch: 'P01', takeCount: 2, unitPrice: 480 },
+    ],
+  })
+  expect(await stock()).toEqual([count + 48, plus(value, 960)])
+  await post('/grocery/purchaseOrder/revoke', { id })
+  expect(await stock()).toEqual([count, value])
+})
