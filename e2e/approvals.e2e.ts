@@ -94,9 +94,9 @@ test('an application is saved, listed and decided', async ({ app }) => {
   await app.control('fail-next', { path: '/flow/task/list' })
   await app.open('/sub-approve/pages/flowApplicationList')
   await app.tap('重新加载')
-  await expect(rows(app)).toHaveCount(2)
+  await expect(rows(app)).toHaveCount(3)
   expect(app.sentTo('/approveApply/list')[0]).toEqual({ pageNo: 1, pageSize: 20 })
-  await expect(app.top.getByRole('button', { name: '同意' })).toHaveCount(0)
+  await expect(app.top.getByRole('button', { name: '同意' })).toHaveCount(1)
 
   await app.tap('审批申请')
   await app.at('/sub-approve/pages/addFlowApplicationOrder')

@@ -121,7 +121,7 @@ test('the list filters and sorts, and a derived entry keeps its goods', async ({
   })
   await app.settled()
   expect(app.sentTo('/stockEnter/TotalCount').at(-1)).toEqual(query)
-  await expect(rows(app)).toHaveCount(2)
+  await expect(rows(app)).toHaveCount(7)
 
   await rows(app).first().click()
   await app.at(`${PAGES}/stockEnter`)

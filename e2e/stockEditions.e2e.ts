@@ -238,7 +238,8 @@ test("bh: a purchase order's entry has fixed goods, whose editor can still scan"
   app,
 }) => {
   await app.login('bh')
-  const [order] = await app.records<{ id: string }>('purchaseOrders', 'bh')
+  const orders = await app.records<{ id: string; hasInStock: number }>('purchaseOrders', 'bh')
+  const order = orders.find(({ hasInStock }) => !hasInStock)
   await app.open('/sub-purchase/pages/bhindex', { id: order!.id })
   await app.more('转入库')
   await app.answer('您是否要转入库？')

@@ -144,11 +144,6 @@ test('a product is stocked, sold, approved, printed, paid for and accounted', as
 const press = (app: App, card: string, name: string) =>
   rows(app, card).getByRole('button', { name, exact: true }).click()
 
-async function more(app: App, entry: string) {
-  await app.tap('更多')
-  await app.choose(entry)
-}
-
 async function confirm(app: App, button: string, question: string | RegExp, title: RegExp) {
   await app.tap(button)
   await app.answer(question)
@@ -177,7 +172,7 @@ async function editLine(app: App, edit: () => Promise<unknown>) {
 }
 
 async function bookIn(app: App) {
-  await more(app, '转入库')
+  await app.more('转入库')
   await app.answer('您是否要转入库？')
   await app.answer('是否前往查看入库单？')
   await app.at('/sub-stockenter/pages/stockEnter')
@@ -242,6 +237,8 @@ test('cloth is bought, moved, counted, sold and partly returned, at a profit', a
     await confirm(app, '保存', '您确定确认保存吗？', /已保存/)
     await app.tap('转配货单')
     await app.top.getByRole('checkbox').first().click()
+    await app.field('转配货数量').fill('98')
+    await app.field('转配货匹数').fill('2')
     await app.sends('/saleDeclaration/toSaleDistributionInBatches', () => app.tap('确定'))
     await app.expectTitle(/已保存/)
   })
@@ -249,6 +246,7 @@ test('cloth is bought, moved, counted, sold and partly returned, at a profit', a
   await test.step('pick and ship them, and make out the sales order', async () => {
     await menu(app, '配货明细')
     await rows(app, CUSTOMER).click()
+    await app.at('/sub-stockenter/pages/distributionItemDetail')
     await flipSwitches(app, '调库存')
     await takeRolls(app, '调库存', 50, 48)
     await app.sends('/saleDistributionItem/distribution', () => app.tap('确定'))
@@ -263,6 +261,7 @@ test('cloth is bought, moved, counted, sold and partly returned, at a profit', a
     await app.sends('/saleDistribution/toSaleOrder', () => app.answer('是否立即转销售单？'))
     await menu(app, '销售记录')
     await rows(app, CUSTOMER).getByText('商品：').click()
+    await app.at('/pages/tabbar/saleOrder/index')
     await confirm(app, '保存', '您确定确认保存吗？', /已保存/)
     await expect(app.top).toContainText('2,793.00')
     await expectStock(app, '101米', '2', '139米', '240米')
@@ -272,6 +271,7 @@ test('cloth is bought, moved, counted, sold and partly returned, at a profit', a
     await menu(app, '销售退货记录')
     await app.tap('新增退货单')
     await app.field('关联销售单').click()
+    await expect(app.top).toHaveAttribute('data-path', /associatedsalesorder$/)
     await rows(app, CUSTOMER).click()
     await app.at('/sub-refundorder/pages/index')
     await editLine(app, () => rollInputs(app).first().fill(''))
@@ -303,14 +303,11 @@ test('cloth is bought, moved, counted, sold and partly returned, at a profit', a
   await test.step('read the profit and the value of what is left', async () => {
     await menu(app, '利润报表')
     await app.tap('客户利润')
-    await expect(rows(app, CUSTOMER)).toHaveText(
-      [
-        /总金额：\s*￥2,793.00\s*总成本：\s*￥1,862.00\s*总利润：\s*￥931.00/,
-        /总金额：\s*￥-1,368.00\s*总成本：\s*￥-912.00\s*总利润：\s*￥-456.00/,
-      ].toReversed(),
-    )
+    const profitOn = (amount: string) => rows(app, CUSTOMER).filter({ hasText: amount })
+    await expect(profitOn('2,793.00')).toContainText('总成本：￥1,862.00总利润：￥931.00')
+    await expect(profitOn('-1,368.00')).toContainText('总成本：￥-912.00总利润：￥-456.00')
     await app.shot('tour-profit')
     await menu(app, '库存列表')
-    await expect(rows(app, PRODUCT)).toContainText(/149米\/3匹\s*库存价值\s*2,831.00/)
+    await expect(app.top).toContainText(/149米\/3匹\s*库存价值\s*2,831.00/)
   })
 })

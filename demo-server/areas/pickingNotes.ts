@@ -17,7 +17,7 @@ import { seededLine } from '../seeds/lines.ts'
 import { completeGoods, viewGoods } from '../trade/goods.ts'
 import { customers } from './partners.ts'
 import { saleOrders } from './saleOrders.ts'
-import { employees } from './staff.ts'
+import { employees, stores } from './staff.ts'
 import { warehouses } from './warehouses.ts'
 
 const State = { toPick: 0, held: 1, ready: 2, shipped: 3, picking: 4 }
@@ -129,7 +129,9 @@ function toSaleOrder({ id }: ById, session: Session) {
   const order = saleOrders.enter(session, {
     customerId,
     customerName,
-    salesman,
+    salesman: note.businessId || salesman,
+    storeId: stores.rows(session.company)[0]?.id,
+    receiveType: 3,
     remark,
     deliveryType,
     saleTime: now().slice(0, 16),

@@ -93,31 +93,26 @@ function stockLine(lots: Lots, company: Company) {
   return { ...figuresOf(lots), skuId, colorName, specName, costPrice, picture }
 }
 
-/** What bookings will still bring and take of a SKU, and the stock after both. */
-function onOrder(company: Company, lots: Lots) {
-  const query = { skuId: lots[0].skuId }
-  const coming = sum(
-    purchasePreOrders.lines(company, query),
-    (line) => line.purchaseQuantity as number,
-  )
-  const going = sum(preOrders.lines(company, query), (line) => line.saleQuantity as number)
-  return {
-    purchaseOrderQuantityCount: coming,
-    saleOrderQuantityCount: going,
-    virtualInventoryCount: minus(plus(figuresOf(lots).num, coming), going),
-  }
-}
+/** The virtual stock is what will be left once all bookings have come and gone. */
+function textileLines(query: ListQuery, session: Session) {
+  const onOrder = (lines: Record<string, unknown>[], field: string) => (lot: Lot) =>
+    sum(lines, (line) => (same(line.skuId, lot.skuId) ? Number(line[field]) : 0))
+  const coming = onOrder(purchasePreOrders.lines(session.company), 'purchaseQuantity')
+  const going = onOrder(preOrders.lines(session.company), 'saleQuantity')
 
-const textileLines = grouped(['skuId'], (lots, company) => ({
-  ...stockLine(lots, company),
-  ...onOrder(company, lots),
-  name: lots[0].productName,
-  number: lots[0].productNumber,
-  type$: productTypeName(company, lots[0].productType),
-  supplierNames: supplierOf(company, lots[0]),
-  warehouseNames: [...new Set(lots.map((lot) => lot.warehouseName))].join('、'),
-  noOutflowNum: 0,
-}))
+  return grouped(['skuId'], (lots, company) => ({
+    ...stockLine(lots, company),
+    name: lots[0].productName,
+    number: lots[0].productNumber,
+    type$: productTypeName(company, lots[0].productType),
+    supplierNames: supplierOf(company, lots[0]),
+    warehouseNames: [...new Set(lots.map((lot) => lot.warehouseName))].join('、'),
+    virtualInventoryCount: minus(plus(figuresOf(lots).num, coming(lots[0])), going(lots[0])),
+    purchaseOrderQuantityCount: coming(lots[0]),
+    saleOrderQuantityCount: going(lots[0]),
+    noOutflowNum: 0,
+  }))(query, session)
+}
 
 const bhLines = grouped(['skuId', 'warehouseId', 'batch'], (lots, company) => {
   const [{ skuId, unitId, productName, productNumber, warehouseId, warehouseName, batch }] = lots

@@ -59,18 +59,26 @@ function complete(sheet: Stored<CountSheet>, session: Session) {
   sheet.warehouses = [...new Set(sheet.items.map((item) => item.warehouseName))].join('，')
 }
 
-/** Each book roll takes its counted length, or goes. An entry that was not counted stays as it is. */
+/**
+ * Each book roll takes its counted length, or goes. A typed length stands for a book roll as long
+ * as there is one left, of that length if possible. An entry that was not counted stays as it is.
+ */
 function rollChanges(entry: CountItem, company: Company): StockChange[] {
   const { skuId, warehouseId, vat, batch, clothObj, realClothObj } = entry
   if (!realClothObj?.length) return []
-  const corrected = (clothObj ?? []).map(({ stockCountId: lotId }) => {
-    const counted = realClothObj.find((roll) => same(roll.stockCountId, lotId))
-    return { skuId, lotId, num: minus(counted?.count, stockLots.get(company, lotId).num) }
-  })
-  const found = realClothObj
-    .filter((roll) => !isId(roll.stockCountId))
-    .map((roll) => ({ skuId, warehouseId, vat, batch, isRoll: true, num: Number(roll.count) }))
-  return [...corrected, ...found]
+  const lots = (clothObj ?? []).map(({ stockCountId }) => stockLots.get(company, stockCountId))
+  const lengths = new Map(realClothObj.map((roll) => [`${roll.stockCountId}`, Number(roll.count)]))
+  const typed = realClothObj.flatMap((roll) => (isId(roll.stockCountId) ? [] : Number(roll.count)))
+  for (const exactly of [true, false]) {
+    for (const { id, num } of lots.filter((lot) => !lengths.has(lot.id))) {
+      const at = typed.findIndex((length) => !exactly || length === num)
+      if (at >= 0) lengths.set(id, typed.splice(at, 1)[0] ?? 0)
+    }
+  }
+  return [
+    ...lots.map(({ id, num }) => ({ skuId, lotId: id, num: minus(lengths.get(id), num) })),
+    ...typed.map((num) => ({ skuId, warehouseId, vat, batch, isRoll: true, num })),
+  ]
 }
 
 function goodsChanges(item: CountItem, company: Company): StockChange[] {
