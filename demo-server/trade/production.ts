@@ -57,7 +57,7 @@ export const workshopMenu = (entry: Omit<Menu, 'module'> & { route: string }): M
   route: { textile: entry.route, xb: entry.route },
 })
 
-export const idFor = (company: Company, id?: Id) => (isId(id) ? id : company.nextId())
+const idFor = (company: Company, id?: Id) => (isId(id) ? id : company.nextId())
 
 /** A picked record, or one that joins its list under the typed name. */
 const entryOf = (session: Session, list: typeof colors | typeof units, id?: Id, name?: string) =>

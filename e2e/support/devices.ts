@@ -88,7 +88,7 @@ export async function fakePrinter({ page, problems }: App, name = '便携打印�
 const RASTER = Buffer.from([0x1d, 0x76, 0x30, 0x00])
 
 /** The rows of dots in ESC/POS raster commands, "#" for black and "." for white. */
-export function decodeRaster(data: Uint8Array) {
+function decodeRaster(data: Uint8Array) {
   const bytes = Buffer.from(data)
   const dotsOf = (byte: number) =>
     byte.toString(2).padStart(8, '0').replaceAll('1', '#').replaceAll('0', '.')

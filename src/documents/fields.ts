@@ -2,7 +2,7 @@
 import type { Flag } from '@/api/types/common'
 import type { LineIdentity } from '@/api/types/document'
 import type { ProductUnits } from '@/api/types/product'
-import { hasId, isOn, pick, type Id } from '@/common/values'
+import { hasId, isOn, pick, type Id, type Numeric } from '@/common/values'
 
 export const emptyFields = <Name extends string>(names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, ''])) as Record<Name, ''>
@@ -33,7 +33,7 @@ export function productBody(line: LineIdentity, config: { productNameAndNumberSp
 }
 
 /** Product, colour, spec and unit of a line, each by its id or its name. */
-export const identityBody = (line: LineIdentity) => ({
+const identityBody = (line: LineIdentity) => ({
   ...idOrName(line, 'colorId', 'colorName'),
   ...idOrName(line, 'specId', 'specName'),
   ...idOrName(line, 'productId', 'productName'),
@@ -45,3 +45,9 @@ export const lineBody = <Line extends LineIdentity & { id?: Id }, Key extends ke
   line: Line,
   fields: readonly Key[],
 ) => ({ id: line.id || undefined, ...pick(line, fields), ...identityBody(line) })
+
+/** These switches of a header, each as the 1 or 0 that the server wants. */
+export const switchFields = <Name extends string>(
+  header: Partial<Record<NoInfer<Name>, Numeric | boolean>>,
+  names: readonly Name[],
+) => Object.fromEntries(names.map((name) => [name, isOn(header[name]) ? 1 : 0]))

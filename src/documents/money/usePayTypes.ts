@@ -3,8 +3,9 @@ import { $api } from '@/api'
 import type { Code } from '@/api/types/common'
 import type { PayTypeEntry } from '@/api/types/finance'
 import { reportError } from '@/common/errors'
-import { dataOf, rowsOf } from '@/common/request'
-import { hasId, isOn, sameValue } from '@/common/values'
+import { accountOfPayType } from '@/common/queries'
+import { rowsOf } from '@/common/request'
+import { isOn, sameValue } from '@/common/values'
 import type { DocumentWith } from '../lifecycle/types'
 
 /** In force until the company's own have arrived. */
@@ -52,10 +53,7 @@ export function usePayTypes(
   /** The settlement account that the chosen pay type posts to, if it names one. */
   async function account() {
     const id = chosen.value?.typeId
-    if (!id) return undefined
-    const type = await dataOf($api.payType.detail.get({ id }))
-    if (!hasId(type?.settleAccountId)) return undefined
-    return { settleId: type.settleAccountId, settleName: type.settleAccountName }
+    return id ? accountOfPayType(id) : undefined
   }
 
   return proxyRefs({

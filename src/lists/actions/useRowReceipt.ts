@@ -4,8 +4,8 @@ import type { ById, Code, Named } from '@/api/types/common'
 import type { ReceiptLine } from '@/api/types/document'
 import type { PayTypeEntry, SettleAccount } from '@/api/types/finance'
 import { useWriteGuard } from '@/common/async'
-import { enabledTopLevel } from '@/common/queries'
-import { dataOf, rowsOf, succeeded } from '@/common/request'
+import { accountOfPayType, enabledTopLevel } from '@/common/queries'
+import { rowsOf, succeeded } from '@/common/request'
 import { session } from '@/common/session'
 import { formatTime } from '@/common/util'
 import { isOn, sameValue, type Id, type Numeric } from '@/common/values'
@@ -48,12 +48,8 @@ function getReceiveData(accounts: readonly SettleAccount[]): ReceiptLine {
   }
 }
 
-async function boundAccount(payType: PayTypeEntry | undefined) {
-  if (!payType) return undefined
-  const detail = await dataOf($api.payType.detail.get({ id: payType.typeId ?? '' }))
-  if (!isOn(detail?.settleAccountId)) return undefined
-  return { settleId: detail.settleAccountId, settleName: detail.settleAccountName }
-}
+const boundAccount = async (payType: PayTypeEntry | undefined) =>
+  payType && accountOfPayType(payType.typeId ?? '')
 
 /** The popup calls a payment's amount and date by a receipt's names. */
 function book(id: Id, receipt: ReceiptLine, isPay: boolean) {

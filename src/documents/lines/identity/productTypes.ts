@@ -12,7 +12,7 @@ export interface LineProductType {
   isCalculatePiece?: Flag
 }
 
-export const STANDARD_PRODUCT_TYPES: LineProductType[] = [
+const STANDARD_PRODUCT_TYPES: LineProductType[] = [
   { id: 1, name: '成品' },
   { id: 2, name: '市场普货' },
   { id: 3, name: '胚布' },

@@ -4,7 +4,7 @@ import { isOn } from '@/common/values'
 import { storage } from '@/platform/storage'
 import { inDetailMode, type DetailMode } from './detailRows'
 
-export const DETAIL_SWITCHES = [
+const DETAIL_SWITCHES = [
   { localKey: 'switchCloth', name: '数量明细' },
   { localKey: 'switchBhSellBatch', name: '批量输入' },
 ] as const

@@ -48,7 +48,7 @@ export interface CountedEntry {
   groups: CountGroup[]
 }
 
-export function countedFigures(groups: readonly CountGroup[], places: number) {
+function countedFigures(groups: readonly CountGroup[], places: number) {
   const { filled, pieces } = tallyRolls(groups)
   return { realCount: round(filled, places), realPieces: toNumber(pieces) }
 }

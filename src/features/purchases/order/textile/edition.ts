@@ -2,7 +2,14 @@ import { $api } from '@/api'
 import type { PurchaseItem } from '@/api/types/purchase'
 import { isOn, pick } from '@/common/values'
 import { storedSwitch } from '@/components/settings'
-import { blankFreight, emptyFields, freightBody, freightFault, usualActions } from '@/documents'
+import {
+  blankFreight,
+  emptyFields,
+  freightBody,
+  freightFault,
+  switchFields,
+  usualActions,
+} from '@/documents'
 import { awaitsSubmission, editsPrices, inStockRule, refundRule } from '../actionRules'
 import type { OrderForm, OrderRule, PurchaseOrderEdition } from '../edition'
 import { storedInStock } from '../inStockSwitch'
@@ -10,9 +17,6 @@ import { cardOf, getOrderItem, lineOfRecord } from './lines'
 
 const SWITCHES = ['isBatchInput', 'isNoCloth', 'isInStock', 'isCostSharing'] as const
 const ECHOED = ['number', 'updateTime', 'attachUrl', 'sourceType', 'sourceId', 'sourceNo'] as const
-
-const switchesOf = (header: Pick<OrderForm, (typeof SWITCHES)[number]>) =>
-  Object.fromEntries(SWITCHES.map((name) => [name, isOn(header[name]) ? 1 : 0]))
 
 const unlessEditingPrices = (rule: OrderRule): OrderRule => ({
   ...rule,
@@ -50,7 +54,7 @@ export const textileOrder: PurchaseOrderEdition<PurchaseItem> = {
     supplierOtherOrder: blankFreight(),
   }),
   fieldsOf: (record) => ({
-    ...switchesOf(record),
+    ...switchFields(record, SWITCHES),
     supplierOtherOrder: record.supplierOtherOrder,
   }),
   linesOf: (items: PurchaseItem[]) => items.map(lineOfRecord),
@@ -67,7 +71,7 @@ export const textileOrder: PurchaseOrderEdition<PurchaseItem> = {
     const freightHeader = { orderTime: form.saleTime, ...pick(form, ['salesman', 'storeId']) }
     return {
       ...pick(form, [...ECHOED, 'isEditPriceOnly']),
-      ...switchesOf(form),
+      ...switchFields(form, SWITCHES),
       items: lines.map((line) => getOrderItem(line, order)),
       supplierOtherOrder: freightBody(form.supplierOtherOrder ?? {}, freightHeader, accountItems),
     }

@@ -1,9 +1,9 @@
 import type { SaleOrder, SaleOrderItem } from '@/api/types/sales'
-import { isBlank, isOn, pick } from '@/common/values'
-import { freightBody, idOrName, productBody } from '@/documents'
+import { isBlank, pick } from '@/common/values'
+import { freightBody, idOrName, productBody, switchFields } from '@/documents'
 import { withoutEmpty } from '@/documents/lines/rolls/roll'
 import { metreYardSums } from '@/documents/lines/metreYard'
-import type { OrderForm, OrderSheet } from '../edition'
+import type { OrderSheet } from '../edition'
 
 /** The order's own switches, by their names on the wire. */
 // prettier-ignore
@@ -40,16 +40,13 @@ function lineBody(line: SaleOrderItem, { configObj, may }: OrderSheet<SaleOrderI
   }
 }
 
-const switchesBody = (form: OrderForm) =>
-  Object.fromEntries(ORDER_SWITCHES.map((name) => [name, isOn(form[name]) ? 1 : 0]))
-
 export function textileOrderBody(sheet: OrderSheet<SaleOrderItem>): SaleOrder {
   const { form, items, configObj, accountItems } = sheet
   const freightHeader = { orderTime: form.saleTime, ...pick(form, ['salesman', 'storeId']) }
 
   return {
     ...pick(form, HEADER_FIELDS),
-    ...switchesBody(form),
+    ...switchFields(form, ORDER_SWITCHES),
     shippingType: form.shippingType || '2',
     items: items.map((line) => lineBody(line, sheet)),
     ...metreYardSums(items, configObj),
