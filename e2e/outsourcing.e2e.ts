@@ -196,7 +196,8 @@ test('a receipt line converts, adjusts, and forgets the fees of the rolls that i
 
   await expect(app.text('新增缸号')).toBeVisible()
   await app.field('颜色').fill('')
-  await app.field('杂费').click()
+  // The colours drop down over the next rows, so a tap could land on one of them.
+  await app.field('杂费').focus()
   await expect(app.field('颜色')).not.toHaveValue('')
   await app.pick('出货仓库', '门市仓')
   expect(await rollValues(app)).toEqual(['94'])
