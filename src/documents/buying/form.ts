@@ -34,7 +34,8 @@ export const newSupplierForm = (): SupplierForm => ({
 })
 
 export function supplierFormOf(record: PurchaseOrder): SupplierForm {
-  const { items: _items, payables: _payables, ...header } = record
+  // Suppliers are paid in the company's own currency.
+  const { items: _items, payables: _payables, currencySign: _sign, ...header } = record
   return { ...header, saleTime: record.enterTime, receiveType: record.payType }
 }
 

@@ -55,6 +55,14 @@ export const usualActions = {
     primary: true,
     when: ({ readOnly, may }) => !readOnly && may(['add', 'edit']),
   },
+  /** Not for a document that is in approval under a flow that has been taken down since. */
+  saveUnlessInApproval: {
+    text: '保存',
+    run: 'save',
+    primary: true,
+    when: (state) =>
+      !state.readOnly && state.may(['add', 'edit']) && !storedApprovalIs(state, 'inApproval'),
+  },
   /** Asks for no right. */
   plainSave: {
     text: '保存',

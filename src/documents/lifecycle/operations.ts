@@ -8,7 +8,7 @@ import { raiseFlags, type FlagName } from '@/store/flags'
 import { DocumentStatus } from './state'
 import type { Answer, DocumentPage, DocumentWith } from './types'
 
-const TOAST_MS = 1500
+export const TOAST_MS = 1500
 
 export const SAVE_QUESTION = '您确定确认保存吗？'
 export const SUBMIT_QUESTION = '您确定确认提交审批吗？'

@@ -52,6 +52,7 @@ export function useTextileLine() {
   const buying = buyingRules(line)
   const identity = useLineIdentity(editor, {
     types,
+    keepsUnpicked: true,
     onChange(change) {
       buying.onChange(change)
       if (change.field === 'product' && !change.typed) write({ packSize: '' })

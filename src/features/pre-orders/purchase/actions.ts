@@ -119,10 +119,7 @@ export const barActions = (goesInBatches: Rule): Action[] => [
       order.saved && order.open && order.may('del') && !storedApprovalIs(order, 'approved'),
   },
   { ...usualActions.flowRecord, more: false },
-  {
-    ...usualActions.save,
-    when: (order) => usualActions.save.when(order) && !storedApprovalIs(order, 'inApproval'),
-  },
+  usualActions.saveUnlessInApproval,
   whenConfirmed(
     '转采购单',
     'inStockOrder',

@@ -11,6 +11,7 @@ import {
   SAVE_QUESTION,
   saveDocument,
   statusToSave,
+  TOAST_MS,
 } from '@/documents'
 import { useActions, voidDocument } from '@/documents'
 import { toast } from '@/platform/dialogs'
@@ -45,7 +46,7 @@ export function usePrePurchaseActions(order: PrePurchasePage, editRemark: () => 
       refreshSoon(...(edition.deleteFlags ?? [])),
     )
     toast('删除成功！')
-    doc.leave(0)
+    doc.leave(edition.leavesAtOnce ? 0 : TOAST_MS)
   }
 
   /** The reload may fail, but the conversion must not be offered a second time. */

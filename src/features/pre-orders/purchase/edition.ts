@@ -32,6 +32,8 @@ export interface PrePurchaseEdition extends Pick<
   /** The page offers "先选颜色". */
   hasGridMode?: boolean
   showsPieces?(state: State): boolean
+  /** The amount due starts from the goods' rounded value, not from the exact one. */
+  roundsGoods?: boolean
   /** Before a deposit's amount; "实付：" unless given. */
   depositLabel?: string
   /** What a new deposit has besides the fields of all editions. */
@@ -56,6 +58,8 @@ export interface PrePurchaseEdition extends Pick<
   completesLate?: boolean
   /** The toast after "修改"; that of a save unless given. */
   reopened?: string
+  /** After a delete the page does not wait for its toast. */
+  leavesAtOnce?: boolean
   /** Raised after a delete, besides the list flag. */
   deleteFlags?: FlagName[]
 }

@@ -60,6 +60,7 @@ const textile: PrePurchaseEdition = {
     })),
   }),
   actions: textileActions,
+  leavesAtOnce: true,
   deleteFlags: ['orderDelete'],
 }
 
@@ -137,6 +138,7 @@ const bh: PrePurchaseEdition = {
   keepsFlag: true,
   fullHeader: true,
   attachment: true,
+  roundsGoods: true,
   depositLabel: '订金：',
   showsPieces: ({ configObj }) => isOn(configObj.isBhTotalPieces),
   newFields: () => ({ attachUrl: '' }),

@@ -52,8 +52,18 @@ export function usePrePurchase(name: Edition) {
     toForm(record, form) {
       // Suppliers are paid in the company's own currency.
       const { items: _items, pays: _pays, currencySign: _sign, ...header } = record
+      // What the record lacks of these, the document no longer has.
+      const { approveStatus, approveInstanceId, showModel } = record
       const purchaseOrderIds = record.purchaseOrderIds ?? []
-      return { ...form, ...header, purchaseOrderIds, ...edition.fieldsOf?.(record, form) }
+      return {
+        ...form,
+        ...header,
+        approveStatus,
+        approveInstanceId,
+        showModel,
+        purchaseOrderIds,
+        ...edition.fieldsOf?.(record, form),
+      }
     },
     ...pick(edition, ['caption', 'keepsFlag']),
   })
@@ -89,9 +99,10 @@ export function usePrePurchase(name: Edition) {
       ...edition.depositFields,
     }),
   })
-  const money = computed(() =>
-    moneyTotals(lines.totals.goodsValue, doc.form, deposits.rows, doc.configObj),
-  )
+  const money = computed(() => {
+    const goods = edition.roundsGoods ? lines.totals.totalPrice : lines.totals.goodsValue
+    return moneyTotals(goods, doc.form, deposits.rows, doc.configObj)
+  })
 
   doc.onFill((record) => {
     lines.items = edition.linesOf(record.items ?? [], doc)

@@ -192,3 +192,13 @@ test('bh: batch input folds the stored rows and sends them as they came', async 
   expect(order.lines.items[0]?.cloth).toHaveLength(2)
   expect(await save()).toMatchObject({ isBatchInput: '1', styleType: 4, items: [{ cloth }] })
 })
+
+test.each([
+  ['textile', false],
+  ['zd', false],
+  ['xb', false],
+  ['bh', true],
+])('%s: left in approval by a flow that is gone, saving is offered: %s', async (name, offered) => {
+  const { texts } = await open(name, { approveStatus: 2 })
+  expect(texts().includes('保存')).toBe(offered)
+})

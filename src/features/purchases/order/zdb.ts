@@ -17,7 +17,7 @@ export const zdbOrder = {
       when: (order) => order.saved && !storedApprovalIs(order, 'approved') && order.may('del'),
     },
     { ...usualActions.flowRecord, more: false },
-    usualActions.save,
+    usualActions.saveUnlessInApproval,
     usualActions.reopen,
     usualActions.print,
   ],

@@ -81,7 +81,7 @@ export const textileOrder: PurchaseOrderEdition<PurchaseItem> = {
     { ...usualActions.submit, run: 'saveAndSubmit', when: awaitsSubmission },
     usualActions.withdraw,
     usualActions.decide,
-    usualActions.save,
+    usualActions.saveUnlessInApproval,
     { ...usualActions.save, run: 'savePrices', when: ({ form }) => editsPrices(form) },
     unlessEditingPrices(usualActions.reopen),
     usualActions.print,
