@@ -223,6 +223,19 @@ test('xb: a typed product is handed back in the unit that was chosen last', asyn
   await expect(app.text('数量：2箱')).toBeVisible()
 })
 
+test('xb: the colours leave with the last spec', async ({ app }) => {
+  await newDocument(app, 'xb', 'stockEnter')
+  await app.tap('添加单项')
+  await app.field('商品').fill('样品包')
+  await app.field('商品').blur()
+  await pickAxis(app, '选择规格', '20寸')
+  await pickAxis(app, '选择颜色', '雾蓝')
+  await app.field('雾蓝').fill('2')
+  await pickAxis(app, '选择规格', '20寸')
+  await expect(app.text('选择颜色')).toBeVisible()
+  await expect(app.field('雾蓝')).toBeHidden()
+})
+
 test('bh: another spec takes the place of the SKU', async ({ app }) => {
   await newDocument(app, 'bh', 'stockEnter')
   await addLine(app, '添加单项', async () => {

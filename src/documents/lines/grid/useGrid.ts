@@ -21,10 +21,12 @@ export interface GridOptions {
   places?: () => number
   /** The price of a lead that has just been picked; none unless given. */
   startPrice?: () => Numeric
+  /** Picking no lead empties the grid. Otherwise the cells on display stay, as a one-sided grid. */
+  emptiesWithLeads?: boolean
 }
 
 /** The grid of a line editor, in the mode that the page's query names. */
-export function useGrid({ quantity, places, startPrice }: GridOptions = {}) {
+export function useGrid({ quantity, places, startPrice, emptiesWithLeads }: GridOptions = {}) {
   const mode = gridModeOfQuery(usePage().query)
   const axes = axesOf(mode)
   const isOn = mode !== GridMode.general
@@ -58,8 +60,9 @@ export function useGrid({ quantity, places, startPrice }: GridOptions = {}) {
       const { id = row.id, name = row.name } = valueOn(axis, row)
       return { id, name }
     })
-    if (axis === axes.lead) rules.takeLeads(grid.value, picked, startPrice?.())
-    else rules.takeCells(grid.value, picked)
+    if (axis !== axes.lead) rules.takeCells(grid.value, picked)
+    else if (emptiesWithLeads && picked.length === 0) load()
+    else rules.takeLeads(grid.value, picked, startPrice?.())
   }
 
   function pick(axis: Axis, identity: LineIdentityBlock) {

@@ -29,6 +29,8 @@ export const useUnitCandidates = (options?: CandidateOptions<Unit>) =>
 export interface SearchRules {
   /** Further pages of the spec search come from the product's specs, not the company's. */
   pagesOwnSpecs?: boolean
+  /** Further pages of the product search name no product type. */
+  pagesAnyType?: boolean
   /**
    * Colours and specs are searched with these fields, not by product, and also before it is chosen.
    * The product's own ones are then those of its SKUs.
@@ -42,7 +44,7 @@ export function useCatalogueCandidates(
   line: Ref<Omit<OrderItem, 'cloth'>>,
   edition: Edition,
   productQuery: () => ListQuery,
-  { pagesOwnSpecs, axisQuery, productPaging }: SearchRules = {},
+  { pagesOwnSpecs, pagesAnyType, axisQuery, productPaging }: SearchRules = {},
 ) {
   const { variant } = editions[edition]
   const ownQuery = () => ({
@@ -82,7 +84,10 @@ export function useCatalogueCandidates(
         pageSize,
         ...productPaging,
         textField: 'keyword',
-        query: () => ({ type: line.value.productType, ...productQuery() }),
+        query: (pageNo) => ({
+          ...((pageNo === 1 || !pagesAnyType) && { type: line.value.productType }),
+          ...productQuery(),
+        }),
       },
     ),
     colors: useCandidates<Partial<ChosenColor>>($api.color.list.post, {

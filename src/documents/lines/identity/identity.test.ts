@@ -66,6 +66,17 @@ it('can keep its goods when a picker answers with nothing, yet lose an emptied c
   expect(line.value).toMatchObject({ colorId: '', skuId: '' })
 })
 
+it.each([
+  [false, [1, 1]],
+  [true, [1, undefined]],
+])('with pagesAnyType %s, the pages of products name the types %j', async (pagesAnyType, types) => {
+  const { identity } = await open({ pagesAnyType })
+  const asked = fakeServer(() => ok({ data: [{ id: '1' }], total: 60 }))
+  await identity.products.search('')
+  await identity.products.loadMore()
+  expect(asked.map(({ data }) => data.type)).toEqual(types)
+})
+
 it('drops a stock roll that is folded into a typed one when the product changes', async () => {
   const { sheet, identity } = await open()
   await identity.selectProduct({ id: 70, name: '府绸' })

@@ -1,4 +1,5 @@
 import { emptyFields } from '@/documents/fields'
+import type { IdentityRules } from '@/documents/lines/identity/useLineIdentity'
 
 /** A new line of loose goods, before its edition adds the quantity. */
 export const blankLine = () => ({
@@ -9,6 +10,13 @@ export const blankLine = () => ({
   productTypeName: '成品',
   sku: {},
 })
+
+/** How the three editions find a spec and a colour. */
+export const axisRules = {
+  pagesOwnSpecs: true,
+  keepsUnpicked: true,
+  picksAxes: ({ productNumber }) => productNumber,
+} satisfies IdentityRules
 
 /** An entry's line is saved whole, so what the editor's lookups left on it must go. */
 export const withoutLookups = <Line extends object>(line: Line): Line => ({

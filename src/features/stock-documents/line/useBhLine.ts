@@ -11,7 +11,7 @@ import { lineAmount } from '@/documents/lines/pricing'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import type { DirectionName } from '../directions'
 import { BH_ENTRY_RIGHTS, blankGoodsLine, type GoodsStockLine as Line } from '../editions/bh'
-import { SWITCH_KEYS, withoutLookups } from './looseLine'
+import { axisRules, SWITCH_KEYS, withoutLookups } from './looseLine'
 
 const KEPT = ['productId', 'productName', 'productNumber', 'unitId', 'unitName'] as const
 const FIELDS = ['tm', 'gg', 'ys', 'batch'] as const
@@ -44,7 +44,12 @@ export function useBhLine(direction: DirectionName) {
     switchCloth: flag('switchCloth'),
     switchBhSellBatch: flag('switchBhSellBatch'),
   })
-  const goods = useGoods(editor, { keepsEmptied: true, pagesOwnSpecs: true, anyType: true })
+  const goods = useGoods(editor, {
+    ...axisRules,
+    keepsEmptied: true,
+    anyType: true,
+    pagesAnyType: true,
+  })
   const intake = useIntake(editor, {
     goods,
     quantity,

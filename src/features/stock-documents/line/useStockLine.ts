@@ -55,6 +55,7 @@ export function useStockLine(kind: LineKind) {
     types,
     keepsEmptied: kind.keepsEmptiedColor,
     keepsPicture: kind.keepsPicture,
+    picksAxes: ({ productNumber }) => productNumber,
     onChange: forgetSku,
     onSku: priceRights && ((sku) => (line.value.unitPrice ||= sku.enterUnitPrice ?? '')),
   })

@@ -3,10 +3,10 @@ import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import type { GridStockLine as Line } from '../editions/xb'
-import { blankLine } from './looseLine'
+import { axisRules, blankLine } from './looseLine'
 
 export function useXbLine() {
-  const grid = useGrid()
+  const grid = useGrid({ emptiesWithLeads: true })
   const editor = useLineEditor<Line>({
     blank: blankLine,
     ready,
@@ -15,6 +15,7 @@ export function useXbLine() {
     appendsRest: true,
   })
   const identity = useLineIdentity(editor, {
+    ...axisRules,
     ...grid.pickerRules,
     edition: 'xb',
     types: useProductTypes(GRID_PRODUCT_TYPES),

@@ -5,7 +5,7 @@ import { blankPair, mainUnitAfter, pairUnitsOf } from '@/documents/lines/pair/pa
 import { lineAmount } from '@/documents/lines/pricing'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { countAfterEditing, type PairStockLine as Line } from '../editions/zd'
-import { blankLine, withoutLookups } from './looseLine'
+import { axisRules, blankLine, withoutLookups } from './looseLine'
 
 export function useZdLine() {
   const types = useProductTypes()
@@ -15,6 +15,7 @@ export function useZdLine() {
 
   const writePair = (fields: Line['cloth']) => Object.assign((line.value.cloth ??= {}), fields)
   const identity = useLineIdentity(editor, {
+    ...axisRules,
     edition: 'zd',
     types,
     keepsPicture: true,

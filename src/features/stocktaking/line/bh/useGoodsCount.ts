@@ -89,6 +89,7 @@ export function useGoodsCount() {
     oneName: true,
     onlyType: true,
     keepsPicture: false,
+    keepsUnpicked: true,
     choosesAgain: ['type'],
     picksAxes: ({ productNumber }) => productNumber,
     getSkuPrice: () => getSkuPrice(true),
