@@ -57,6 +57,23 @@ export async function time({ page }: App, lap: Lap, action: () => Promise<unknow
   return milliseconds
 }
 
+/**
+ * The longest task from the start of `action` until the app is idle again. The browser reports only
+ * those of 50 ms and more, so 0 means that there was none.
+ */
+export async function longestTask(app: App, action: () => Promise<unknown>) {
+  const tasks = await app.page.evaluateHandle(() => {
+    const lengths: number[] = []
+    new PerformanceObserver((list) => {
+      lengths.push(...list.getEntries().map(({ duration }) => duration))
+    }).observe({ type: 'longtask' })
+    return lengths
+  })
+  await action()
+  await rest(app)
+  return Math.max(0, ...(await tasks.jsonValue()))
+}
+
 /** Waits as a user would: until the answers are in, nothing moves and the app is idle. */
 export async function rest(app: App) {
   await app.page.waitForTimeout(350)

@@ -1,6 +1,6 @@
-/** From a tap to the page painted with its data, on the round that users make most. */
+/** From a tap to the page painted with its data, on the rounds that users make most. */
 import type { Locator } from '@playwright/test'
-import type { App } from '../e2e/support/app.ts'
+import type { App, DemoUser } from '../e2e/support/app.ts'
 import { rows } from '../e2e/support/lists.ts'
 import { FUNCTIONS, HOME, LINE_EDITOR, on, ORDER, ORDER_LIST } from './pages.ts'
 import type { Phone, Phones } from './phone.ts'
@@ -12,6 +12,8 @@ const LAUNCHES = 5
 
 interface Step {
   name: string
+  /** A list to open beforehand. */
+  from?: string
   target: (app: App) => Locator
   shows: string
   /** How many pages to close afterwards. */
@@ -20,7 +22,9 @@ interface Step {
 
 const tab = (app: App, name: string) => app.top.locator('.tab-bar').getByRole('tab', { name })
 
-const ROUND: Step[] = [
+const firstRow = (app: App) => rows(app).first().locator('h3')
+
+const TRADE: Step[] = [
   { name: 'new order', target: (app) => tab(app, '开单'), shows: on(ORDER, '.card') },
   {
     name: 'customer picker',
@@ -36,19 +40,45 @@ const ROUND: Step[] = [
   },
   { name: 'menu', target: (app) => tab(app, '功能'), shows: on(FUNCTIONS, 'section button') },
   { name: 'order list', target: (app) => app.text('销售记录'), shows: on(ORDER_LIST, 'article') },
+  { name: 'stored order', target: firstRow, shows: on(ORDER, 'article'), back: 2 },
   {
-    name: 'stored order',
-    target: (app) => rows(app).first().locator('h3'),
-    shows: on(ORDER, 'article'),
+    name: 'stored purchase order',
+    from: '/sub-order/pages-purchase/purchaseList',
+    target: firstRow,
+    shows: on('/sub-purchase/pages/index', 'article'),
+    back: 2,
+  },
+  {
+    name: 'CRM customer',
+    from: '/sub-crm/pages/customerList',
+    target: firstRow,
+    shows: on('/sub-crm/pages/customerDetail', '.card'),
+    back: 2,
+  },
+  {
+    name: 'sales report',
+    target: (app) => app.text('销售报表'),
+    shows: on('/sub-reportModule/pages/salesStatement', 'article'),
+    back: 1,
+  },
+]
+
+const WORKSHOP: Step[] = [
+  {
+    name: 'stored production order',
+    from: '/sub-procedure/productionList',
+    target: firstRow,
+    shows: on('/sub-procedure/production', '.card'),
     back: 2,
   },
 ]
 
-async function makeRound({ app, slowly }: Phone) {
+async function makeRound({ app, slowly }: Phone, steps: Step[]) {
   const laps = []
-  for (const { target, shows, back = 0 } of ROUND) {
-    await rest(app)
+  for (const { from, target, shows, back = 0 } of steps) {
+    if (from) await app.open(from)
     await target(app).scrollIntoViewIfNeeded()
+    await rest(app)
     const { x, y, width, height } = (await target(app).boundingBox())!
     const tap = () => app.page.touchscreen.tap(x + width / 2, y + height / 2)
     laps.push(await slowly(() => time(app, { from: 'pointerup', until: shows }, tap)))
@@ -59,18 +89,18 @@ async function makeRound({ app, slowly }: Phone) {
   return laps
 }
 
-export const measureTaps = (phones: Phones) =>
-  phones.use('textile', async (phone): Promise<Row[]> => {
+const measureRound = (phones: Phones, user: DemoUser, steps: Step[]) =>
+  phones.use(user, async (phone): Promise<Row[]> => {
     const firstRounds: number[][] = []
     const secondRounds: number[][] = []
     for (let launch = 0; launch < LAUNCHES; launch++) {
       await phone.app.page.reload()
       await phone.app.at(HOME)
-      firstRounds.push(await makeRound(phone))
-      secondRounds.push(await makeRound(phone))
+      firstRounds.push(await makeRound(phone, steps))
+      secondRounds.push(await makeRound(phone, steps))
     }
 
-    return ROUND.map(({ name }, step) => {
+    return steps.map(({ name }, step) => {
       const first = median(firstRounds.map((laps) => laps[step]!))
       const again = median(secondRounds.map((laps) => laps[step]!))
       return {
@@ -81,3 +111,8 @@ export const measureTaps = (phones: Phones) =>
       }
     })
   })
+
+export const measureTaps = async (phones: Phones) => [
+  ...(await measureRound(phones, 'textile', TRADE)),
+  ...(await measureRound(phones, 'xb', WORKSHOP)),
+]

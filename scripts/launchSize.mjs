@@ -1,7 +1,7 @@
 import { gzipSync } from 'node:zlib'
 import { LOADED_AT_LAUNCH } from './chunks.mjs'
 
-export const BUDGET_KB = 150
+export const BUDGET_KB = 125
 
 /** The gzipped sizes of the scripts and styles of a Vite build that load up to the login page. */
 export function launchSize({ output }) {
