@@ -48,7 +48,11 @@ export default defineConfig(({ mode }) => {
     cacheDir: '.cache/vite',
     define: { 'import.meta.env.APP_VERSION': JSON.stringify(manifest.version) },
     resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
-    plugins: [vue(), components({ dirs: [], dts: false, resolvers: [VantResolver()] }), pdfData],
+    plugins: [
+      vue({ features: { optionsAPI: false } }),
+      components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
+      pdfData,
+    ],
     build: {
       target: OLDEST_WEB_VIEWS,
       chunkSizeWarningLimit: 1500,

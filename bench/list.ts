@@ -1,6 +1,5 @@
 /** From the answer with a further page of a list to its rows painted. */
 import type { PageResult } from '@/common/request'
-import { scrollToEnd } from '../e2e/support/lists.ts'
 import { on, ORDER_LIST } from './pages.ts'
 import { copiesOf, enlarge, type Phone, type Phones } from './phone.ts'
 import { longestTask, median, rest, time } from './stopwatch.ts'
@@ -13,11 +12,17 @@ const LATE_PAGE = 50
 const PAGE_SIZE = 20
 const LIST = '/saleOrder/list'
 
+/** Runs in the page. Finding the scroller by its role would itself be a long task in a long list. */
+function scrollToEnd() {
+  const main = document.querySelector('.page-host--top main')!
+  main.scrollTo(0, main.scrollHeight)
+}
+
 async function scrollThrough({ app, slowly }: Phone) {
   function addPage(pageNo: number) {
-    const lastRow = `.list-rows__page:nth-of-type(${pageNo}) > :nth-child(${PAGE_SIZE})`
+    const lastRow = `.list-rows__page:nth-of-type(${pageNo}) > .record:nth-child(${PAGE_SIZE})`
     const until = on(ORDER_LIST, lastRow)
-    return time(app, { from: LIST, until }, () => scrollToEnd(app))
+    return time(app, { from: LIST, until }, () => app.page.evaluate(scrollToEnd))
   }
   async function timePage(pageNo: number) {
     await rest(app)

@@ -11,19 +11,32 @@ interface Lap {
 declare global {
   interface Window {
     lap: Promise<number>
+    scheduler: { postTask(task: () => void, options: { priority: string }): Promise<void> }
   }
 }
 
 /** Runs in the page. */
 function arm({ from, until }: Lap) {
+  // Asking in every frame would make the main thread draw frames that it otherwise leaves out.
+  const appeared = (selector: string) =>
+    new Promise<void>((resolve) => {
+      const observer = new MutationObserver(() => {
+        if (!document.querySelector(selector)) return
+        observer.disconnect()
+        resolve()
+      })
+      observer.observe(document.body, {
+        subtree: true,
+        childList: true,
+        attributeFilter: ['class'],
+      })
+    })
+
   async function painted() {
-    do await new Promise(requestAnimationFrame)
-    while (until && !document.querySelector(until))
-    // A message posted in a frame's callback arrives after that frame's style, layout and paint.
-    const { port1, port2 } = new MessageChannel()
-    port2.postMessage('')
-    await new Promise((resolve) => (port1.onmessage = resolve))
-    port1.close()
+    if (until) await appeared(until)
+    await new Promise(requestAnimationFrame)
+    // This runs after that frame's style, layout and paint, and before the app's waiting timers.
+    await window.scheduler.postTask(() => {}, { priority: 'user-blocking' })
     return performance.now()
   }
 

@@ -1,5 +1,8 @@
 import { ref, watch } from 'vue'
 
+/** Runs a step once the next frame has been painted. */
+export const afterPaint = (step: () => unknown) => requestAnimationFrame(() => setTimeout(step))
+
 /**
  * Turns true, for good, once the frame in which `shown` first holds has been painted. What lies below
  * the first screen waits for it, so that the user sees the page sooner.
@@ -9,7 +12,7 @@ export function useAfterPaint(shown: () => boolean) {
   watch(
     shown,
     (isShown) => {
-      if (isShown) requestAnimationFrame(() => setTimeout(() => (painted.value = true)))
+      if (isShown) afterPaint(() => (painted.value = true))
     },
     { immediate: true },
   )

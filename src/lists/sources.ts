@@ -23,6 +23,8 @@ export function useSource<Row>(
     async (wanted) => {
       if (!wanted || asked) return
       asked = true
+      // Only six requests may travel at once, so the list's own, sent on mounting, is let go first.
+      await Promise.resolve()
       rows.value = await rowsOf(request()).catch((error) => void reportError(error))
     },
     { immediate: true },
