@@ -134,15 +134,19 @@ test.each([
   expect(requests[0]?.query).toStrictEqual({ customerName: '甲', ...blanks })
 })
 
-test('the 50th page renders its own rows and no others', async () => {
-  const { list, answer, renderRow } = show()
-  for (let page = 0; page < 50; page++) {
-    renderRow.mockClear()
+test('a further page is drawn a few rows to a frame, and renders no row before it', async () => {
+  const { list, answer, renderRow } = show({ pageSize: 20 })
+  const drawnUpTo = (count: number) =>
+    vi.waitFor(() => expect(renderRow).toHaveBeenCalledTimes(count), 10_000)
+  await answer(-1, { data: ids(0, 20), total: 1000 })
+  await drawnUpTo(20)
+  for (const count of [40, 60]) {
     void list.loadMore()
-    await answer(-1, { data: ids(page * 2, 2), total: 999 })
+    await answer(-1, { data: ids(count - 20, 20), total: 1000 })
+    expect(renderRow.mock.calls.length).toBeLessThan(count)
+    await drawnUpTo(count)
   }
-  expect(list.rows).toHaveLength(100)
-  expect(renderRow).toHaveBeenCalledTimes(2)
+  expect(renderRow.mock.calls.map(([{ row }]) => row)).toEqual(ids(0, 60))
 })
 
 test('the first load can be held back; a raised flag reloads every list that watches it', async () => {
