@@ -34,7 +34,6 @@ interface ListKind {
   productTypes: Choices
   /** Before those by the document's own date. */
   firstSorts?: Record<string, string>
-  waitingTone: BadgeRule['tone']
   flowBadges: BadgeRule[]
   /** A new document needs the right `add`. */
   guardsAdding?: boolean
@@ -56,7 +55,6 @@ const looseGoods: ListKind = {
   },
   productTypes: clothProductTypes,
   firstSorts: { '订单日期 ↑': 'orderTime#1', '订单日期 ↓': 'orderTime#2' },
-  waitingTone: 'danger',
   // A booked document counts as approved, whether or not it went through the flow.
   flowBadges: [
     { when: { status: 1 }, text: '审批通过', tone: 'success' },
@@ -77,7 +75,6 @@ export const listKinds: Record<Edition, ListKind> = {
       out: [ANY, ...enumerations.orderType_ck],
     },
     productTypes: clothProductTypes,
-    waitingTone: 'warning',
     flowBadges: approvalRulesWithoutVoid,
     quantityOf: (row, _config, direction) => [
       { label: QUANTITY_LABELS[direction], value: row.totalCount ?? 0 },
