@@ -19,6 +19,8 @@ const devices: Record<string, Device> = {
   },
   async finger({ page }, spot) {
     const session = await page.context().newCDPSession(page)
+    // Or, on a fast machine, the first tap would be the second of the one before.
+    await page.waitForTimeout(700)
     const start = Date.now() / 1000
     return async (count) => {
       const timestamp = start + count * 0.15
