@@ -82,10 +82,18 @@ async function saveOnExpiredToken(run: FormRun, path: string, name?: string) {
   await run.app.settled()
   await run.toasts()
   const answers = run.answersTo(path)
-  await run.app.control('expire-tokens')
-  await button.click()
-  await expect.poll(() => answers.length).toBe(2)
-  await run.expectNoOverlay()
+  // The token expires with the save on its way, so that no other request can renew it first.
+  let expiry: Promise<unknown> | undefined
+  async function expireOnce(route: Route) {
+    await (expiry ??= run.app.control('expire-tokens'))
+    await route.continue()
+  }
+  await run.intercepting(path, expireOnce, async () => {
+    await button.click()
+    await expect.poll(() => answers.length).toBe(2)
+    await run.expectNoOverlay()
+    await run.app.settled()
+  })
   expect(await Promise.all(answers)).toMatchObject([{ code: SESSION_EXPIRED }, { code: 0 }])
   expect((await run.toasts()).join()).not.toMatch(FAILURE)
   await expect(run.app.top).not.toHaveAttribute('data-path', /login/)
