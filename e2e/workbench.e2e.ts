@@ -48,12 +48,10 @@ test('a to-do is written, claimed, followed up and completed', async ({ app }) =
   await filterBy(app, '进行中', '待领取')
   await button(app, title, '领取').click()
   await app.sends('/grocery/todo/receive', () => app.answer('是否领取这个待办事项？'))
-  // The list reads itself again; that request must not pass for the filter's.
-  await app.settled()
   await expect(rows(app, title)).toHaveCount(0)
-  expect(
-    await app.sends('/grocery/todo/list', () => filterBy(app, '待领取', '不限')),
-  ).not.toHaveProperty('status')
+  // The claim reloads the list after its toast; that request must not pass for the filter's.
+  await filterBy(app, '待领取', '不限')
+  await expect.poll(() => app.sentTo('/grocery/todo/list').at(-1)).not.toHaveProperty('status')
   await app.shot('todo-list')
   await button(app, '整理秋季样品间', '跟进记录').click()
   await app.expectToast('没有跟进记录')
