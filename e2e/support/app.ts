@@ -109,7 +109,7 @@ export class App {
 
   /** The visible element with exactly this text; of several, the last, which is the uppermost. */
   text(text: string | RegExp) {
-    return this.top.getByText(text, { exact: true }).filter({ visible: true }).last()
+    return this.uppermost(this.top.getByText(text, { exact: true }))
   }
 
   tap(text: string | RegExp) {
@@ -118,7 +118,13 @@ export class App {
 
   /** The input with this label. */
   field(label: string) {
-    return this.top.getByLabel(label, { exact: true }).filter({ visible: true }).last()
+    return this.uppermost(this.top.getByLabel(label, { exact: true }))
+  }
+
+  /** The last visible match. A popup on its way out no longer counts, for its parts are gone before a tap. */
+  private uppermost(matches: Locator) {
+    const staying = this.page.locator(':not([class*="-leave-active"] *)')
+    return matches.and(staying).filter({ visible: true }).last()
   }
 
   /** Opens the select row with this label, picks these options in turn and confirms. */
