@@ -1,5 +1,6 @@
 import { expect, test } from './support'
 import { choosePicture } from './support/devices'
+import { hold } from './support/hold'
 import { lookIn } from './support/inspect'
 import { applyFilterPopup, filterBy, menuTitles, rows, search } from './support/lists'
 import { fromRow, openFromRow, TASKS } from './support/workshop'
@@ -14,6 +15,7 @@ const DAILY = '/sub-factory/newXb/dayStatisticsList'
 const TASK = '/xbc/xbsmProductionTask'
 const REPORT = '/xbc/xbsmWorkReport'
 const id = expect.stringMatching(/^\d{19}$/)
+const picture = { url: expect.any(String), id }
 const fillers = { companyId: id, customerId: '', orderTimeStart: '', orderTimeEnd: '', orderBy: [] }
 
 const look = lookIn('work')
@@ -47,8 +49,14 @@ test('a task is dispatched, reported once, corrected, paused and continued', asy
   await choosePicture(app, () => app.field('添加图片').click())
   await expect(app.field('查看图片')).toBeVisible()
   await look(app, 'report')
+  const releaseUpload = await hold(app, '/attach/upload')
+  await choosePicture(app, () => app.field('添加图片').click(), 1, { waits: false })
+  await expect(app.text('上传中')).toBeVisible()
   const confirm = await app.top.getByRole('button', { name: '确定' }).elementHandle()
-  expect(await app.sends(`${TASK}/report`, () => app.tap('确定'))).toEqual({
+  const reported = app.sends(`${TASK}/report`, () => app.tap('确定'))
+  await expect(app.top.getByRole('button', { name: '确定' })).toBeHidden()
+  releaseUpload()
+  expect(await reported).toEqual({
     id: (dispatched.ids as string[])[0],
     companyId: id,
     employeeId: id,
@@ -58,7 +66,7 @@ test('a task is dispatched, reported once, corrected, paused and continued', asy
     remark: 'A线1',
     directFinish: false,
     reportTime: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/),
-    images: [{ url: expect.any(String), id }],
+    images: [picture, picture],
   })
   await app.expectToast('操作成功！')
   await confirm?.evaluate((button: HTMLElement) => button.click())
@@ -73,7 +81,7 @@ test('a task is dispatched, reported once, corrected, paused and continued', asy
   await expect(app.text('完工')).toBeHidden()
   await app.field('报工数量').fill('35')
   const corrected = await app.sends(`${REPORT}/update`, () => app.tap('确定'))
-  expect(corrected).toMatchObject({ quantity: '35', remark: 'A线1', images: [{ id }] })
+  expect(corrected).toMatchObject({ quantity: '35', remark: 'A线1', images: [{ id }, { id }] })
   await app.at(DETAIL)
   await expect(rows(app)).toContainText('报工：35个')
 

@@ -9,6 +9,7 @@ import type { Picture } from '@/common/upload'
 import { useLoaded } from '@/common/useLoaded'
 import { formatTime } from '@/common/util'
 import { isOn, sameValue } from '@/common/values'
+import { settleTypeAheads } from '@/components/typeAhead/settle'
 import { toast } from '@/platform/dialogs'
 import { redirectTo, usePage } from '@/platform/navigation'
 import { raiseFlags, type FlagName } from '@/store/flags'
@@ -23,6 +24,14 @@ interface Options {
   edited?: WorkReport
   /** With two or more, these count in place of the form's single quantity. */
   workers?: () => Entry[]
+}
+
+/** What a save would send now, and the flags that it raises. */
+interface Draft {
+  /** Only the first that there is counts. */
+  problems: (string | false)[]
+  write: Write
+  flags: FlagName[]
 }
 
 export type Report = ReturnType<typeof useReport>
@@ -108,11 +117,13 @@ export function useReport({ edited, workers = () => [] }: Options) {
       reportTime: form.reportTime,
     }),
 
-    /** Tells the first of the problems that there is, or else sends. */
-    save: (problems: (string | false)[], write: Write, flag: FlagName) =>
-      writes.perform(() => {
+    /** The draft is drawn up once the pictures on their way are stored. */
+    save: (draw: () => Draft) =>
+      writes.perform(async () => {
+        await settleTypeAheads()
+        const { problems, write, flags } = draw()
         const problem = problems.find(Boolean)
-        return problem ? toast(problem) : finishWith(write, '操作成功！', flag)
+        return problem ? toast(problem) : finishWith(write, '操作成功！', ...flags)
       }),
   })
 }
