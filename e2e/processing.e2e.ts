@@ -39,6 +39,14 @@ async function reenter(app: App, label: string) {
   await app.settled()
 }
 
+async function takeStockRoll(app: App, length: number) {
+  const editor = (await app.top.getAttribute('data-path')) ?? ''
+  await app.sends('/stock/choose', () => app.tap('调库存'))
+  await app.tap(new RegExp(`^\\s*${length}`))
+  await app.tap(/^\s*确定/)
+  await app.at(editor)
+}
+
 test('a lamination order with a recipe is scheduled and reopened', async ({ app }) => {
   await openNew(app, `${PROCESS}/processList-th`, '新增加工单', `${PROCESS}/process-th`)
   await chooseParty(app, '客户')
@@ -311,10 +319,7 @@ test('a general order takes rolls from stock, and is rolled up once saved', asyn
     await app.tap('调库存')
     await app.expectToast('无库存')
     await app.suggest('颜色', '米白')
-    await app.sends('/stock/choose', () => app.tap('调库存'))
-    await app.tap(/^\s*95/)
-    await app.tap(/^\s*确定/)
-    await app.at(`${PROCESS}/sub/orderItemsPub`)
+    await takeStockRoll(app, 95)
     await look(app, 'general-line')
   })
   expect(await save(app)).toMatchObject({
@@ -337,6 +342,27 @@ test('a general order takes rolls from stock, and is rolled up once saved', asyn
   await app.tap('确定')
   await expect(app.text('打卷：90.5米/2匹')).toBeVisible()
   await look(app, 'general')
+})
+
+test('choosing again what an order already has changes nothing', async ({ app }) => {
+  await app.login()
+  await app.open(`${PROCESS}/process-th`)
+  await flipSwitches(app, '客户分组')
+  await chooseParty(app, '客户')
+  await app.pick('客户分组', '电商客户')
+  await chooseParty(app, '客户')
+  await expect(app.field('客户分组')).toHaveValue('电商客户')
+
+  // Rolls from stock leave the line a unit that is known by name alone.
+  await app.open(`${PROCESS}/process-pgc`)
+  await addLine(app, '+ 添加底材', async () => {
+    await flipSwitches(app, '显示颜色', '调库存')
+    await app.suggest('底材', '针织底布')
+    await app.suggest('颜色', '米白')
+    await takeStockRoll(app, 95)
+    await app.suggest('单位', '米')
+    expect(await rollValues(app)).toEqual(['95'])
+  })
 })
 
 test('stored rolls survive an edit on a phone that hides them', async ({ app }) => {

@@ -59,7 +59,7 @@ export interface IdentityRules extends PickerRules, SearchRules {
   /** The hooks below run only for answers that still belong to the line. */
   onProduct?: (product: Product) => unknown
   onSku?: (sku: Sku) => unknown
-  onUnit?: (unit: { typed: boolean }) => unknown
+  onUnit?: (unit: { typed: boolean; formerName?: string }) => unknown
 }
 
 const NO_COLOR = { colorId: '', colorName: '', colorNo: '' }
@@ -217,8 +217,9 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   function selectUnit(unit?: Pick<Unit, 'id' | 'name'>) {
     if (isRepeat('unit', unit?.id)) return
+    const formerName = line.value.unitName
     write({ unitId: unit?.id ?? '', unitName: unit?.name ?? '' })
-    return rules.onUnit?.({ typed: false })
+    return rules.onUnit?.({ typed: false, formerName })
   }
 
   function typeUnit(unitName: string) {

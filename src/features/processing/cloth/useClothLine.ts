@@ -123,7 +123,10 @@ export function useClothLine({ layered }: ClothKind) {
       showRolls(typedRows(sheet.entries()))
       recount()
     },
-    onUnit: ({ typed }) => layered && !typed && startRollsAfresh(),
+    onUnit({ typed, formerName }) {
+      // A unit known by name alone gets its id when it is chosen, and stays the same unit.
+      if (layered && !typed && line.value.unitName !== formerName) startRollsAfresh()
+    },
   })
 
   const stock = useStockRolls(line, sheet, {
