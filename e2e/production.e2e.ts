@@ -154,6 +154,25 @@ test('a product brings its materials; procedures are imported and written back',
   )
 })
 
+test('a typed die has no price of another; one whose details fail gets a typed unit', async ({
+  app,
+}) => {
+  await openWaitingOrder(app, '刀模')
+  await rows(app, '侧围刀模').getByRole('heading').click()
+  await app.field('刀模').fill('自制刀模')
+  await handBack(app, '保存')
+
+  await app.tap('增加刀模')
+  await app.control('fail-next', { path: '/asset/detail' })
+  await app.suggest('刀模', '前幅刀模')
+  await app.field('单位').fill('副')
+  await handBack(app)
+  expect((await save(app)).assetItems).toMatchObject([
+    { assetId: '', assetName: '自制刀模', unitPrice: '', assetCount: '' },
+    { assetId: expect.any(String), assetName: '前幅刀模', unitName: '副' },
+  ])
+})
+
 test('a changed material is not bought under its old SKU', async ({ app }) => {
   await openWaitingOrder(app, '物料清单')
   await rows(app, '牛津布').getByRole('heading').click()
