@@ -189,9 +189,12 @@ test('a changed commission counts in the next change, also on a saved declaratio
 test('what is typed over a choice drops what belonged to it', async ({ app }) => {
   await logIn(app, 0)
   await fillNew(app)
+  await expect(app.field('授权提货商')).not.toHaveValue('')
+  await app.page.route('**/authMerchant/list', (route) => route.abort(), { times: 1 })
+  await app.suggest('客户', '宁波海曙制衣厂')
+  await expect(app.field('授权提货商')).toBeHidden()
   await app.field('客户').fill('新来的客户')
   await app.field('客户').press('Enter')
-  await expect(app.field('授权提货商')).toBeHidden()
   await rows(app, '全棉府绸').getByText('数量：').click()
   await app.at(EDITOR)
   await app.field('颜色').fill('客供色')

@@ -39,7 +39,10 @@ const ACTIONS: ActionRule<Command>[] = [
     when: (record) => record.saved && record.may('del') && !record.approved,
   },
   { ...usualActions.flowRecord, more: false },
-  { ...usualActions.save, when: (record) => !record.readOnly && record.may('edit') },
+  {
+    ...usualActions.saveUnlessInApproval,
+    when: (record) => usualActions.saveUnlessInApproval.when(record) && record.may('edit'),
+  },
   usualActions.reopen,
   usualActions.print,
 ]

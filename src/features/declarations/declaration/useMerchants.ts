@@ -12,7 +12,8 @@ import type { DocumentPage } from '@/documents'
 export function useMerchants(doc: DocumentPage<Declaration>) {
   const authManList = shallowRef<PickupPerson[]>([])
   const turns = createTurns()
-  let listedFor = ''
+  /** Unknown after a failure, so that choosing the customer again asks again. */
+  let listedFor: string | undefined = ''
 
   function choose(merchant?: PickupPerson) {
     doc.form.authMerchantId = merchant?.id ?? ''
@@ -26,7 +27,15 @@ export function useMerchants(doc: DocumentPage<Declaration>) {
     listedFor = wanted
     const isLatest = turns.take()
     const query = { pageSize: 1000, customerId, status: 1 }
-    const merchants = wanted ? await rowsOf($api.declaration.remote('authMerchantList', query)) : []
+    let merchants: PickupPerson[] = []
+    try {
+      if (wanted) merchants = await rowsOf($api.declaration.remote('authMerchantList', query))
+    } catch (error) {
+      reportError(error)
+      if (isLatest()) listedFor = undefined
+      // Only a stored merchant stays: that of another customer must not collect the goods.
+      if (!choosesFirst) return
+    }
     if (!isLatest()) return
     authManList.value = merchants
     if (choosesFirst || merchants.length === 0) choose(merchants[0])

@@ -1,25 +1,30 @@
 /** The editor of a picking note's line. Its price is looked up and sent, but never shown. */
 import { computed, ref, watch } from 'vue'
-import { $api } from '@/api'
 import type { PickingLine } from '@/api/saleDistribution'
-import type { Sku } from '@/api/types/product'
 import type { Warehouse } from '@/api/types/warehouse'
 import { round, toNumber } from '@/common/decimal'
+import { reportError } from '@/common/errors'
 import { hasId, isOn, sameValue } from '@/common/values'
 import { useSwitches } from '@/components/settings'
-import { warehousePath } from '@/documents'
-import { bookingUnitOf } from '@/documents/lines/booking/rules'
+import { emptyFields, warehousePath } from '@/documents'
+import { lineProblem } from '@/documents/lines/booking/rules'
+import { useBookingLine } from '@/documents/lines/booking/useBookingLine'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { BULK, isCut, tierPrice } from '@/documents/lines/pricing'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
-import { useHistoryPrice } from '@/documents/lines/useHistoryPrice'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { requireOpener } from '@/platform/navigation'
 import { noteOwner } from '../contract'
 import { blankRoll } from '../pickingNote'
-import { blankLine, lineFault, reachedTier } from './rules'
+
+const blankLine = (): PickingLine => ({
+  ...emptyFields(['unitPrice', 'totalCount', 'totalPieces', 'placeCount', 'placePieces']),
+  ...emptyFields(['packSize', 'remark']),
+  productType: 1,
+  productTypeName: '成品',
+  cloth: [],
+})
 
 export function useNoteLine() {
   const types = useProductTypes()
@@ -31,15 +36,16 @@ export function useNoteLine() {
   ])
   const editor = useLineEditor<PickingLine>({
     blank: blankLine,
-    load: types.load,
+    // Without the company's list the three standard types serve.
+    load: () => types.load().catch(reportError),
     ready() {
       if (!editor.wasOpened) write(types.defaultType())
       sheet.load(line.value.cloth ?? [])
     },
-    problem: (edited): string | undefined => lineFault(edited, totals.value.totalCount),
+    problem: (edited): string | undefined => lineProblem(edited, totals.value.totalCount),
     finish,
   })
-  const { line, write, customerId } = editor
+  const { line, write } = editor
 
   const sheet = useRollSheet({
     blank: blankRoll,
@@ -85,29 +91,16 @@ export function useNoteLine() {
     sheet.load()
   }
 
-  const history = useHistoryPrice(line, customerId, $api.saleOrder.skuHistoryPrice.post)
-  const identity = useLineIdentity(editor, {
+  const { identity, history } = useBookingLine(editor, {
     types,
-    unitOf: bookingUnitOf,
-    onlyType: true,
-    keepsEmptied: true,
-    picksAxes: ({ productNumber }) => productNumber,
-    axisQuery: () => (customerId ? { customerId } : {}),
-    onChange: forgetSku,
-    onSku: updateUnitPrice,
+    byName: true,
+    oneName: true,
+    keepsUnpicked: true,
+    onChange({ field }) {
+      stockRolls.drop()
+      if (field === 'product') write({ unitPrice: '' })
+    },
   })
-
-  function forgetSku({ field }: IdentityChange) {
-    history.forget()
-    stockRolls.drop()
-    if (field === 'product') write({ unitPrice: '' })
-  }
-
-  function updateUnitPrice(sku: Sku) {
-    const tier = reachedTier(sku, line.value.totalCount)
-    if (tier) write({ unitPrice: tier.unitPrice })
-    return history.applyLast({ anyClothType: true })
-  }
 
   function followTiers() {
     const { clothType, sku } = line.value
@@ -132,11 +125,7 @@ export function useNoteLine() {
 
   return {
     editor,
-    // A picker that is left without a colour changes nothing, but an emptied field has none.
-    identity: {
-      ...identity,
-      typeColor: (name) => (name ? identity.typeColor(name) : void identity.setColor()),
-    } satisfies typeof identity,
+    identity,
     switches,
     /** Rows that stayed folded would count their pieces and be saved as one roll. */
     switched: (key: string, on: boolean) => key === 'phd_sdIndex_pl' && !on && sheet.refold(false),

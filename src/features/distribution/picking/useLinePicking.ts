@@ -11,8 +11,6 @@ import { useLoaded } from '@/common/useLoaded'
 import { hasId, isOn } from '@/common/values'
 import type { RatioConversion } from '@/components/quantity'
 import { useSwitches } from '@/components/settings'
-import { isFilled } from '@/documents/lines/rolls/roll'
-import { tallyRolls } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { toast } from '@/platform/dialogs'
@@ -81,8 +79,8 @@ export function useLinePicking() {
 
   /** Of the rolls that are sent: one that "统+/-" has made negative is not. */
   const totals = computed(() => {
-    const { sum, pieces } = tallyRolls(sheet.entries().filter(isFilled))
-    const totalCount = round(sum, toNumber(config.value.totalCountAccuracy))
+    const { filled, pieces } = sheet.tally.value
+    const totalCount = round(filled, toNumber(config.value.totalCountAccuracy))
     return { totalCount, totalPieces: toNumber(pieces) }
   })
 
