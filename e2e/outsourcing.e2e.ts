@@ -129,6 +129,14 @@ test('a dyeing order goes out, comes back with its freight, and is reopened', as
   await app.field('纸管（KG）').fill('1')
   await confirmLine(app, 'outProcess2')
   await expect(figure(app, '总费用')).toContainText('178.00')
+
+  // The freight stays with the order when its only line is replaced.
+  await rows(app, '成本单价').getByLabel('删除单项').click()
+  await app.answer('是否要删除该单项')
+  await startIssue(app, 'orderItems')
+  await typeRolls(app, 7)
+  await confirmLine(app, 'outProcess2')
+  await expect(app.field('总运费')).toHaveValue('48')
   await app.tap('打印/分享')
   await app.at('/pages/tabbar/saleOrder/sub/print')
 })

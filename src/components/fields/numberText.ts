@@ -23,7 +23,9 @@ export function numberText(typed: string, rules: NumberRules = {}, before = '') 
   if (fractions.length > 1 && before.includes('.')) return before
 
   const fraction = fractions.length > 0 ? `.${fractions.join('').slice(0, decimals)}` : ''
-  const text = sign + whole + fraction
+  // A digit typed behind a preset 0 replaces it. Other zeros stay: "05" may be 105 on its way to 205.
+  const digits = before === '0' ? whole.replace(/^0+(?=\d)/, '') : whole
+  const text = sign + digits + fraction
   if (text.length <= Math.max(maxlength, before.length)) return text
   return before.length >= maxlength ? before : text.slice(0, maxlength)
 }

@@ -35,14 +35,19 @@ export function useRollEntry<Roll extends ClothRoll>(grid: Grid<Roll>) {
 
   function left(row: RollRow<Roll>, { field, keyboard }: RollColumn<Roll>) {
     const text = String(row.roll[field] ?? '')
-    if (keyboard !== 'numeric' || !/[-.]$/.test(text)) return
-    sheet.edit(row, { [field]: text.slice(0, -1) } as Partial<Roll>)
+    if (keyboard === 'text' || !/[-.]$/.test(text)) return
+    sheet.edit(row, { [field]: text.replace(/[-.]+$/, '') } as Partial<Roll>)
   }
 
   function focused(row: RollRow<Roll>, column: RollColumn<Roll>) {
     if (column.field !== 'count' || !sheet.addsByHand()) return
     const hasSpare = neighboursOf(row).findLast((other) => other !== row && !isFilled(other.roll))
     if (!hasSpare) sheet.addSpare(row)
+  }
+
+  /** A tapped 1, which is mostly preset, gives way to the number of pieces that is typed. */
+  function tapped({ field }: RollColumn<Roll>, input: HTMLInputElement) {
+    if (field === 'orderPieces' && input.value === '1') input.select()
   }
 
   function confirm(row: RollRow<Roll>, column: RollColumn<Roll>, key: KeyboardEvent) {
@@ -60,7 +65,7 @@ export function useRollEntry<Roll extends ClothRoll>(grid: Grid<Roll>) {
 
   const focusSpare = () => focus(sheet.rows.value.find(({ roll }) => isEmpty(roll)))
 
-  return { isEditable: grid.isEditable, focusSpare, type, focused, left, confirm }
+  return { isEditable: grid.isEditable, focusSpare, type, focused, tapped, left, confirm }
 }
 
 export type RollEntry<Roll extends ClothRoll> = ReturnType<typeof useRollEntry<Roll>>

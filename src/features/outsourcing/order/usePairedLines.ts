@@ -28,7 +28,11 @@ export function usePairedLines(doc: DocumentPage<OrderForm, OutsourcedOrder>, ki
         ? { pricingType: doc.form.pricingType }
         : { switchSellBatch: storedSwitch('switchSellBatch') ?? false },
     card: (line) => issueCard(line, kind),
-    onRemoved: (index) => void receipts.items.splice(index, 1),
+    onRemoved(index) {
+      const [removed] = receipts.items.splice(index, 1)
+      // The carrier is still owed the whole freight, so the other lines take over this one's share.
+      if (isOn(removed?.freight)) inputSTotalPrice()
+    },
   })
   const receipts = useLines<GoodsReceiptLine>(doc, {
     name: RECEIPTS,
@@ -55,6 +59,12 @@ export function usePairedLines(doc: DocumentPage<OrderForm, OutsourcedOrder>, ki
     recompute('freight')
   }
 
+  /** Without shares on the lines the next edit would clear the freight. */
+  function shareUnsharedFreight() {
+    const isShared = receipts.items.some(({ freight }) => isOn(freight))
+    if (isOn(doc.form.supplierOtherOrder.totalPrice) && !isShared) inputSTotalPrice()
+  }
+
   function selectvalueName({ id, name }: { id: Code; name: string }) {
     if (sameValue(id, doc.form.pricingType)) return
     Object.assign(doc.form, { pricingType: id, pricingType$: name })
@@ -63,20 +73,23 @@ export function usePairedLines(doc: DocumentPage<OrderForm, OutsourcedOrder>, ki
 
   /** After an editor, the freight total follows the lines' shares. */
   function setItemsCompute() {
-    pairUp()
     const freight = doc.form.supplierOtherOrder
     freight.totalPrice = sumBy(receipts.items, (line) => line.freight)
     if (sameValue(freight.payType, PAID_AT_ONCE)) freight.payPrice = freight.totalPrice
   }
-  issues.onLine(setItemsCompute)
+  issues.onLine((_, replaced) => {
+    pairUp()
+    if (!replaced) shareUnsharedFreight()
+    setItemsCompute()
+  })
   receipts.onLine(setItemsCompute)
 
-  doc.onFill(({ outExitList, outEntryList, supplierOtherOrder }) => {
+  doc.onFill(({ outExitList, outEntryList }) => {
     issues.items = (outExitList ?? []).map(issueLineOf)
     receipts.items = (outEntryList ?? []).map(receiptLineOf)
     pairUp()
-    // Empty receipt lines are not stored. Without their shares the next edit would clear the freight.
-    if (!outEntryList?.length && isOn(supplierOtherOrder?.totalPrice)) inputSTotalPrice()
+    // Empty receipt lines are not stored, and so neither are their shares.
+    if (!outEntryList?.length) shareUnsharedFreight()
   })
 
   return { issues, receipts, inputSTotalPrice, selectvalueName }
