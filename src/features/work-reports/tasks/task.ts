@@ -5,7 +5,10 @@ import { badgeOf, type FactLine, type StatusRule } from '@/lists'
 import { defineContract } from '@/platform/navigation'
 import { quantityFacts, workFacts } from '../shared/work'
 
-export const dispatcher = defineContract<{ saveDispatch(empIds: Id[]): unknown }>('dispatcher')
+export const dispatcher = defineContract<{
+  /** True when the server has taken it. */
+  saveDispatch(empIds: Id[]): Promise<boolean>
+}>('dispatcher')
 
 /** "生产中" is a text because the filter bar never sends the number 0. */
 export const taskStates = { 不限: '', 生产中: '0', 已暂停: 1, 已完工: 2 }
