@@ -1,8 +1,9 @@
 /** What the bh editor reads from, or creates in, the company's catalogues. */
 import { $api } from '@/api'
 import type { Named } from '@/api/types/common'
-import { dataOf, rowsOf, type ListQuery } from '@/common/request'
+import { RequestError, rowsOf, succeeded, type ApiResponse, type ListQuery } from '@/common/request'
 import { session } from '@/common/session'
+import type { Id } from '@/common/values'
 import type { Axis } from '../useAxisPickers'
 import { PLACEHOLDER } from './rebuildSkus'
 
@@ -20,9 +21,16 @@ export const loadPriceGroups = (): Promise<Named[]> =>
 
 export const loadCustomParams = () => rowsOf($api.customParam.list.get())
 
+/** The new record's id. A failure is told, and ends whatever the record was for. */
+async function idOfNew(request: Promise<ApiResponse<Id>>) {
+  const answer = await request
+  if (!succeeded(answer)) throw new RequestError('unanswered')
+  return answer.data
+}
+
 export async function addUnit(name: string, fields?: { status: 1 }): Promise<Named> {
   const unit = { companyId: session.companyId, sort: 100, name, ...fields }
-  return { id: await dataOf($api.unit.add.post(unit)), name }
+  return { id: await idOfNew($api.unit.add.post(unit)), name }
 }
 
 /** The colour or spec of exactly this name, created when the company has none. */
@@ -35,7 +43,7 @@ export async function findOrAdd(
   const rows = await rowsOf($api[axis].list.post({ companyId, name, ...more.query }))
   const id =
     rows.find((row) => row.name === name)?.id ??
-    (await dataOf($api[axis].add.post({ companyId, name, groupId: '0', ...more.fields })))
+    (await idOfNew($api[axis].add.post({ companyId, name, groupId: '0', ...more.fields })))
   return { id, name }
 }
 
