@@ -96,7 +96,7 @@ async function saveOnExpiredToken(run: FormRun, path: string, name?: string) {
   })
   expect(await Promise.all(answers)).toMatchObject([{ code: SESSION_EXPIRED }, { code: 0 }])
   expect((await run.toasts()).join()).not.toMatch(FAILURE)
-  await expect(run.app.top).not.toHaveAttribute('data-path', /login/)
+  if (!run.form.logsOut) await expect(run.app.top).not.toHaveAttribute('data-path', /login/)
   return run.app.sentTo(path).at(-1)
 }
 
@@ -235,6 +235,7 @@ for (const form of forms) {
     const added = await test.step('the next try, a double tap on a slow line', () =>
       addsOne(run, () => tapOnSlowLine(run)))
 
+    if (form.withoutToken) return
     if (!stored) {
       return test.step('the token expires', async () => {
         await run.goHome()

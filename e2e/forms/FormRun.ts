@@ -3,6 +3,10 @@ import { describeRequest, expect, type App } from '../support'
 import { recordsOf, type Form, type StoredRow } from './form'
 
 const HOME = '/pages/tabbar/home/index'
+const LOGIN = '/pages/login/index'
+/** Not those of a covered page, and none that is on its way out. */
+const DIALOG =
+  '[role="dialog"]:not(.page-host:not(.page-host--top) *):not([class*="-leave-active"])'
 
 declare global {
   interface Window {
@@ -44,6 +48,10 @@ export class FormRun {
 
   /** Closes the saved form, which may otherwise close itself at any moment. */
   async goHome() {
+    if (this.form.logsOut) {
+      await this.app.at(LOGIN)
+      return this.app.login(this.form.user)
+    }
     await this.app.page.evaluate((home) => (location.hash = home), HOME)
     await this.app.at(HOME)
   }
@@ -85,7 +93,7 @@ export class FormRun {
   }
 
   confirmButton() {
-    return this.app.top.getByRole('dialog').getByRole('button', { name: /^确[定认]$/ })
+    return this.app.page.locator(DIALOG).getByRole('button', { name: /^确[定认]$/ })
   }
 
   /** The button whose tap sends the save. After a failure the question is still open. */

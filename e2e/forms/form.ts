@@ -24,6 +24,10 @@ export interface Form {
   collection?: string
   /** Left out where a saved record cannot be opened again. */
   stored?: Stored
+  /** The server takes it from anyone, so there is no token to expire. */
+  withoutToken?: boolean
+  /** A save ends the session. */
+  logsOut?: boolean
 }
 
 export interface Stored {

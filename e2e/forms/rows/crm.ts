@@ -3,6 +3,7 @@ import { rows, swipe } from '../../support/lists'
 import { HOSTILE, type Form } from '../form'
 
 const CRM = '/sub-crm/pages'
+const ADDRESS_TYPE = 15
 
 async function pickCustomer(app: App, label = '所属客户') {
   const editor = await app.top.getAttribute('data-path')
@@ -122,6 +123,27 @@ export default [
     page: `${CRM}/assignmentSetting`,
     fill: (app) => app.field('不成交划入公海的天数').fill('90'),
     ...saved('/customerRule'),
+  },
+  {
+    name: 'crm address type',
+    page: `${CRM}/customerSetting`,
+    async fill(app) {
+      await app.top.getByRole('tab', { name: '地址类型' }).click()
+      await app.tap('新增')
+      await app.field('名称').fill(HOSTILE)
+    },
+    button: '确定',
+    save: '/customGroup/add',
+    collection: 'customGroups',
+    stored: {
+      async open(app, { name }) {
+        await app.open(`${CRM}/customerSetting`, { type: ADDRESS_TYPE })
+        await swipe(app, String(name), '编辑')
+      },
+      button: '保存',
+      save: '/customGroup/update',
+      editable: ({ type }) => Number(type) === ADDRESS_TYPE,
+    },
   },
   {
     name: 'crm customer tag',

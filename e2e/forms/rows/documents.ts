@@ -89,6 +89,19 @@ async function openReceivingLine(app: App, button: string, page: string) {
   await app.at(`${STOCK}/${page}`)
 }
 
+const inspection = (name: string, button: string, entry: string): Form => ({
+  name,
+  page: `${STOCK}/receivingRecords`,
+  async fill(app) {
+    await openReceivingLine(app, '质检', 'receivingQC')
+    await app.field('数量').fill('12.5')
+    await app.field('质检说明').fill(HOSTILE)
+  },
+  button,
+  save: `/qualityInspection/${entry}`,
+  collection: 'inspections',
+})
+
 export default [
   ...EDITIONS.map(salesOrder),
   ...EDITIONS.map(preOrder),
@@ -249,16 +262,6 @@ export default [
     save: '/takeDeliveryItem/stockIn',
     collection: 'stockEntries',
   },
-  {
-    name: 'inspection',
-    page: `${STOCK}/receivingRecords`,
-    async fill(app) {
-      await openReceivingLine(app, '质检', 'receivingQC')
-      await app.field('数量').fill('12.5')
-      await app.field('质检说明').fill(HOSTILE)
-    },
-    button: '确定',
-    save: '/qualityInspection/addOrUpdate',
-    collection: 'inspections',
-  },
+  inspection('inspection', '确定', 'addOrUpdate'),
+  inspection('inspection that becomes a complaint', '转客诉', 'toComplaint'),
 ] satisfies Form[]

@@ -260,6 +260,33 @@ export default [
     save: '/flow/task/complete',
   },
   {
+    name: 'decision on the page of a document',
+    user: 'approval',
+    page: '/sub-approve/pages/taskList',
+    async fill(app) {
+      await rows(app, '销售退货单').first().getByRole('heading').click()
+      await app.at('/sub-refundorder/pages/index')
+      await app.tap('审批')
+      await app.field('审批意见').fill(HOSTILE)
+    },
+    button: '同意',
+    save: '/flow/task/complete',
+  },
+  {
+    name: 'decision on the lines of an order',
+    user: 'approval',
+    page: '/sub-approve/pages/taskList',
+    async fill(app) {
+      const tasks = await recordsOf(app, 'approval', 'approvalTasks')
+      const taskId = tasks.find((task) => !task.endTime)?.id
+      await app.open('/sub-approve/pages/submitApprovalDet', { approvalForm: { taskId } })
+      await app.field('审批意见').fill(HOSTILE)
+    },
+    button: '同意',
+    asks: true,
+    save: '/flow/task/complete',
+  },
+  {
     name: 'progress of a to-do',
     page: '/sub-workbench/pages/myTodoList',
     async fill(app) {

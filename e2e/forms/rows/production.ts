@@ -5,7 +5,22 @@ import { HOSTILE, type Form } from '../form'
 const LIST = '/sub-procedure/productionList'
 const cardOf = (app: App, text: string) => rows(app, text).first()
 
+/** The lines of an order, as the finished product is to be made from now on. */
+const archive = (name: string, tab: string, save: string): Form => ({
+  name,
+  user: 'xb',
+  page: LIST,
+  async fill(app) {
+    await cardOf(app, '待排单').click()
+    await app.tap(tab)
+  },
+  button: '更新到成品档案中',
+  save,
+})
+
 export default [
+  archive('archived bill of materials', '物料清单', '/xbc/skuBom/update'),
+  archive('archived procedures', '生产工序', '/xbc/skuProcedure/update'),
   {
     name: 'production order',
     user: 'xb',

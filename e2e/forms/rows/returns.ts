@@ -1,3 +1,4 @@
+import { expect } from '../../support'
 import { typeRolls } from '../../support/lines'
 import {
   addLine,
@@ -13,7 +14,7 @@ import {
   typeCount,
 } from '../documentSteps'
 import type { Edition } from '../documentSteps'
-import { HOSTILE, type Form, type Stored } from '../form'
+import { HOSTILE, recordsOf, type Form, type Stored } from '../form'
 
 const PAY_TYPE = { deliveryType: 'these editions send the pay type in its place' }
 
@@ -56,4 +57,28 @@ function returnForm(side: keyof typeof sides, user: Edition): Form {
   }
 }
 
-export default EDITIONS.flatMap((user) => [returnForm('sales', user), returnForm('purchase', user)])
+/** The warehouse's step of a return, which carries the whole form. */
+const goodsStep = (side: keyof typeof sides, step: string, entry: string): Form => ({
+  name: `${entry} of a return`,
+  page: '/pages/tabbar/home/index',
+  async fill(app) {
+    const { pages, path } = sides[side]
+    const returns = await recordsOf(app, 'textile', `${path}s`)
+    await app.open(`${pages}/index`, { id: returns.find((one) => one.materialStatus)?.id ?? '' })
+    if ((await app.field('货物状态').inputValue()) === `待${step}`) {
+      await app.more(`撤销${step}`)
+      await app.answer(`是否确定撤销${step}？`)
+      await expect(app.field('货物状态')).toHaveValue(`待生成${step}`)
+    }
+    await app.field('退货原因').fill(HOSTILE)
+    await app.more(`生成${step}`)
+  },
+  asks: true,
+  save: `/${sides[side].path}/${entry}`,
+})
+
+export default [
+  ...EDITIONS.flatMap((user) => [returnForm('sales', user), returnForm('purchase', user)]),
+  goodsStep('sales', '收货', 'startTakeDelivery'),
+  goodsStep('purchase', '配货', 'startDistribution'),
+]

@@ -1,3 +1,4 @@
+import { rows } from '../../support/lists'
 import { openFromRow, TASKS } from '../../support/workshop'
 import { HOSTILE, type Form } from '../form'
 
@@ -8,6 +9,20 @@ const MINE = '/sub-procedure/myWPList'
 const APPROVALS = '/sub-procedure/approvalRecordList'
 
 export default [
+  {
+    name: 'dispatch of tasks',
+    user: 'xb',
+    page: TASKS,
+    async fill(app) {
+      await app.tap('批量派工')
+      await rows(app).getByRole('checkbox').first().click()
+      await app.tap('确定')
+      await app.at('/sub-factory/newXb/dispatchList')
+      await app.tap('许静')
+    },
+    button: '(1)选好了',
+    save: '/xbc/xbsmProductionTask/dispatch',
+  },
   {
     name: 'work report',
     user: 'xb',
