@@ -129,8 +129,17 @@ describe('numbers', () => {
     expect(input.element.value).toBe('12')
   })
 
-  it('refuses a second point without moving the first', () => {
-    expect(numberText('1.2.5', {}, '12.5')).toBe('12.5')
+  it('refuses a second point without moving the first, or the caret', async () => {
+    const props = { label: '单价', modelValue: '12.5' }
+    const field = mount(NumberField, { props, attachTo: document.body })
+    const input = field.get('input')
+    input.element.focus()
+    input.element.value = '1.2.5'
+    input.element.setSelectionRange(2, 2)
+    await input.trigger('input')
+    expect(input.element.value).toBe('12.5')
+    expect(input.element.selectionStart).toBe(1)
+    field.unmount()
   })
 
   it('never rewrites a stored value that nobody touched', async () => {

@@ -9,9 +9,18 @@ export function useNumberInput() {
   const refusing = ref(false)
   let wholeText: string | undefined
 
+  /** What is kept of the text before the caret. A key that the number refuses does not move it. */
+  function takeStart(start: string, whole: string, rules: NumberRules, before: string) {
+    const isRefused = start !== before && numberText(whole, rules, before) === before
+    const refusedLength = isRefused ? Math.max(0, whole.length - before.length) : 0
+    return numberText(start.slice(0, start.length - refusedLength), rules, before)
+  }
+
   /** The number's text once the input reads `typed`. */
   function take(typed: string, rules: NumberRules, before: string) {
-    if (wholeText !== undefined && typed !== wholeText) return numberText(typed, rules, before)
+    if (wholeText !== undefined && typed !== wholeText) {
+      return takeStart(typed, wholeText, rules, before)
+    }
     const takesMinus = rules.signed || (!refusing.value && before.startsWith('-'))
     if (takesMinus || !startsWithMinus(typed)) {
       const text = numberText(typed, rules, refusing.value ? '' : before)
