@@ -63,6 +63,7 @@ test('a note is made, confirmed and turned into a sales order', async ({ app }) 
   await addLine(app, '添加单项', async () => {
     await app.tap('确定')
     await app.expectToast('请输入/选择商品')
+    await flipSwitches(app, '缸号分组')
     await chooseGoods(app, '全棉府绸', '藏青')
     await typeRolls(app, 50, 30)
     await look(app, 'picking-line')
@@ -112,7 +113,7 @@ test('a note is made, confirmed and turned into a sales order', async ({ app }) 
 test('a stock roll is taken once, and goes with its colour', async ({ app }) => {
   await app.open(NOTE)
   await addLine(app, '添加单项', async () => {
-    await flipSwitches(app, '批量', '调库存', '缸号分组', '包装规格')
+    await flipSwitches(app, '批量', '调库存', '包装规格')
     await chooseGoods(app, '全棉府绸', '藏青')
     await takeFromStock(app)
     await app.field('匹数').fill('2')
@@ -120,8 +121,12 @@ test('a stock roll is taken once, and goes with its colour', async ({ app }) => 
   })
   await app.tap('暂存')
   const { items } = await app.sends(SAVE, () => app.answer('您确定确认保存吗？'))
-  const [line] = items as { cloth: { stockCountId?: string }[] }[]
-  expect(line?.cloth.map((roll) => Boolean(roll.stockCountId))).toEqual([true, false])
+  expect(items).toMatchObject([
+    {
+      cloth: [{ stockCountId: expect.stringMatching(/\d/), vat: expect.stringMatching(/\w/) }, {}],
+    },
+  ])
+  expect(JSON.stringify(items).match(/"stockCountId":"\d/g)).toHaveLength(1)
   await app.expectTitle('配货单-修改中')
 
   await app.tap(/^数量：.*米\/2匹/)

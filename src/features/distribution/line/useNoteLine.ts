@@ -1,6 +1,7 @@
 /** The editor of a picking note's line. Its price is looked up and sent, but never shown. */
 import { computed, ref, watch } from 'vue'
 import type { PickingLine } from '@/api/saleDistribution'
+import type { ClothRoll } from '@/api/types/document'
 import type { Warehouse } from '@/api/types/warehouse'
 import { round, toNumber } from '@/common/decimal'
 import { reportError } from '@/common/errors'
@@ -11,6 +12,7 @@ import { lineProblem } from '@/documents/lines/booking/rules'
 import { useBookingLine } from '@/documents/lines/booking/useBookingLine'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { BULK, isCut, tierPrice } from '@/documents/lines/pricing'
+import { hasStockId } from '@/documents/lines/rolls/roll'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
@@ -113,13 +115,15 @@ export function useNoteLine() {
     const { phd_sdIndex_gh: grouped, phd_sdIndex_pl: batchInput } = switches.on
     const vat = grouped ? '' : (edited.vat ?? '')
     const rolls = sheet.filledRolls()
+    // A line that names no dye lot leaves the rolls from stock theirs.
+    const takeVat = (roll: ClothRoll) => (vat || !hasStockId(roll) ? { ...roll, vat } : roll)
     return {
       ...edited,
       ...totals.value,
       clothType: BULK,
       vat,
       warehouseId: edited.warehouseId ?? '',
-      cloth: batchInput && !grouped ? rolls.map((roll) => ({ ...roll, vat })) : rolls,
+      cloth: batchInput && !grouped ? rolls.map(takeVat) : rolls,
     }
   }
 
