@@ -109,7 +109,9 @@ test('dates outlive the closed panel and go out with any confirmation', () => {
   expect(query()).toEqual({ startTime: '2024-03-01 00:00:00', endTime: '' })
   expect(filters.menus.map(filters.titleOf)).toEqual(['日期', '状态'])
   filters.confirm(dateMenu(), filters.state.period)
+  menus.value = [dateMenu()]
   expect(filters.titleOf(dateMenu())).toBe('时间段')
+  expect(filters.state.period[0]).toBe('2024-03-01 00:00:00')
 
   menus.value = [dateMenu({ preset: ['a', 'b'] })]
   expect(filters.state.period).toEqual(['a', 'b'])

@@ -48,8 +48,6 @@ export interface DateMenu {
   name?: string
   field: [start: string, end: string]
   preset?: Period
-  /** A confirmed period outlives a change of the other menus, as when they follow a choice. */
-  lasting?: boolean
   write?: (query: ListQuery, period: Period) => void
 }
 

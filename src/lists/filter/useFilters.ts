@@ -30,11 +30,10 @@ export function useFilters(declared: () => readonly FilterMenu[], onConfirm: () 
 
   let periodSetByPage: Period | undefined
 
-  // Whenever the page changes its menus, the panel's dates are the page's again.
+  // The user's dates outlive a change of the other menus, whose choices may arrive late.
   watch(
-    () => JSON.stringify(menus.value),
+    () => JSON.stringify(dateMenu.value?.preset),
     () => {
-      if (dateMenu.value?.lasting && state.applied.date) return
       const period = periodSetByPage ?? dateMenu.value?.preset ?? ['', '']
       state.dateTitle = ''
       setPeriod(period, period.some(Boolean) ? undefined : '不限')

@@ -17,7 +17,6 @@ export const periodMenu = (name: string, preset?: Period) =>
   dateMenu({
     name,
     preset,
-    lasting: true,
     write(query, [start, end]) {
       Object.assign(query, { startTime: start || undefined, endTime: end || undefined })
     },
