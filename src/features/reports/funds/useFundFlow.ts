@@ -1,11 +1,10 @@
-import { ref, shallowRef, watch } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { $api } from '@/api'
 import type { AccountItem } from '@/api/types/finance'
 import type { Flow } from '@/api/types/report'
 import { reportError } from '@/common/errors'
-import { dataOf, rowsOf } from '@/common/request'
+import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
-import { useLoaded } from '@/common/useLoaded'
 import { sameValue } from '@/common/values'
 import { choiceMenu, choicesOf, dateMenu, useList, useSource } from '@/lists'
 import { FLOW_TYPES, loadStatistics } from './flows'
@@ -23,7 +22,6 @@ export function useFundFlow(opener: FlowOpener = {}) {
   const itemsSettled = rowsOf(
     $api.collection.getaccountItem.post({ companyId, pageSize: -1 }),
   ).then((rows) => (accountItems.value = rows), reportError)
-  const start = opener.accountId ? itemsSettled : undefined
   const passedItem = () => accountItems.value.find(({ id }) => sameValue(id, opener.accountId))
 
   const list = useList({
@@ -39,20 +37,14 @@ export function useFundFlow(opener: FlowOpener = {}) {
     ],
     fields: () => ({ orderBy: [{ field: 'flowTime', rule: ascending.value ? '1' : '2' }] }),
     emptyFilters: 'send',
-    start,
+    totals: { load: loadStatistics, firstPageOnly: true },
+    start: opener.accountId ? itemsSettled : undefined,
   })
-
-  // The totals follow the filters alone: a pull-down or another order leaves them.
-  const statistics = useLoaded(async () => {
-    await start
-    return dataOf(loadStatistics(list.currentQuery()))
-  })
-  watch(() => list.filters.state.applied, statistics.reload)
 
   function flipOrder() {
     ascending.value = !ascending.value
     return list.reload()
   }
 
-  return { list, statistics, ascending, flipOrder }
+  return { list, ascending, flipOrder }
 }
