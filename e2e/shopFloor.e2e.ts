@@ -83,6 +83,7 @@ test('a picking whose order cannot be read does not take the plan for produced',
   await expect(app.field('本次生产数量')).toHaveValue('')
   await expect(app.field('领料扎/缸号')).toBeHidden()
   await app.field('本次生产数量').fill('7')
+  await expect(app.top.getByRole('button', { name: '保存' })).toBeDisabled()
   await app.tap('加载失败，点击重试')
   await app.settled()
   const body = await app.confirm('保存', SAVE_PICKING, '是否立即保存？')
