@@ -2,11 +2,10 @@
 import type { DocumentHeader, ReceiptLine } from '@/api/types/document'
 import type { Currency } from '@/api/types/finance'
 import { round, sumBy } from '@/common/decimal'
-import { session } from '@/common/session'
-import { isBlank, isOn, sameValue } from '@/common/values'
+import { isBlank, sameValue } from '@/common/values'
 import type { AnyLine } from '../cards/useLines'
 import { SAVE_QUESTION } from '../lifecycle/operations'
-import { ApprovalState, type DocumentState } from '../lifecycle/state'
+import { ApprovalState } from '../lifecycle/state'
 import { quantityTotals } from '../money/totals'
 
 export interface BookingForm extends DocumentHeader<AnyLine> {
@@ -42,12 +41,6 @@ export const editedFields = <Line extends AnyLine>(form: BookingForm, lines: rea
 export const sentApproval = ({ approveStatus }: BookingForm) => ({
   approveStatus: sameValue(approveStatus, ApprovalState.toSubmit) ? approveStatus : undefined,
 })
-
-/** Under a flow only some users may take back what has been approved. */
-export const mayReopen = (order: DocumentState) =>
-  order.confirmed &&
-  order.may('edit') &&
-  (!order.hasApproveFlow || isOn(session.companyObj.isApprovalRevoke))
 
 /** For `saveDocument`. */
 export const bookingSave = (lines: () => readonly unknown[]) => ({

@@ -2,6 +2,8 @@
 import { computed } from 'vue'
 import type { DocumentRecord } from '@/api/types/document'
 import { allowsPrinting } from '@/common/companyConfig'
+import { session } from '@/common/session'
+import { isOn } from '@/common/values'
 import { storedApprovalIs, type DocumentState } from './state'
 
 export interface ActionRule<Command extends string, Form extends DocumentRecord = DocumentRecord> {
@@ -38,6 +40,12 @@ const mayDecide = (state: DocumentState) => state.inApproval && state.holdsTask
 /** Stricter than the usual `remove`: what was approved stays, even once it is voided. */
 export const mayRemoveUnapproved = ({ saved, approved, may }: DocumentState) =>
   saved && !approved && may('del')
+
+/** Under a flow only some users may take back what has been approved. */
+export const mayReopen = (order: DocumentState) =>
+  order.confirmed &&
+  order.may('edit') &&
+  (!order.hasApproveFlow || isOn(session.companyObj.isApprovalRevoke))
 
 /** Rows that many tables share. Change one by spreading: `{ ...usual.submit, run: 'submit' }`. */
 export const usualActions = {

@@ -14,6 +14,9 @@ export const clothTypes = [
 
 export const isCut = (clothType?: Code) => sameValue(clothType, CUT)
 
+/** A line of no kind, as every new one is, takes the unit and the price of cut goods. */
+export const bulkOrCut = (clothType?: Code) => (sameValue(clothType, BULK) ? BULK : CUT)
+
 /** `discount` is in percent; empty or 0 is no discount. */
 export function lineAmount(
   line: { totalCount?: Decimal; unitPrice?: Numeric; discount?: Numeric },
@@ -35,6 +38,12 @@ export function tierPrice(tiers: readonly BulkPriceTier[], quantity: Decimal) {
   return tiers.findLast((tier) => dec(tier.startNum).lte(dec(quantity)))?.unitPrice ?? 0
 }
 
+/** The highest bulk tier that the quantity reaches; nothing below them all. */
+export const reachedTier = (sku: Sku | undefined, quantity: Decimal) =>
+  sku?.bulkPrices
+    ?.toSorted((a, b) => dec(a.startNum).cmp(dec(b.startNum)))
+    .findLast((tier) => dec(tier.startNum).lte(dec(quantity)))
+
 /** What the SKU asks for bulk or for cut goods; nothing when it names no such price. */
 export function listedPrice(sku: Sku | undefined, clothType: Code | undefined, quantity: Decimal) {
   if (isCut(clothType)) return toNumber(sku?.cutUnitPrice) > 0 ? sku?.cutUnitPrice : undefined
@@ -53,3 +62,7 @@ export function clothTypeUnit(product: ProductUnits | undefined, clothType?: Cod
     : { unitId: product?.bigUnitId, unitName: product?.bigUnitName }
   return toNumber(unit.unitId) > 0 ? unit : undefined
 }
+
+/** The unit that a line of such goods starts with. */
+export const startUnitOf = (product: ProductUnits, clothType?: Code) =>
+  clothTypeUnit(product, clothType) ?? stockUnitOf(product)

@@ -1,7 +1,6 @@
 /** The rules that the line editors of bookings share. */
 import type { LineIdentity, OrderItem } from '@/api/types/document'
-import type { ProductUnits, Sku } from '@/api/types/product'
-import { dec } from '@/common/decimal'
+import type { ProductUnits } from '@/api/types/product'
 import { jargon } from '@/common/jargon'
 import { hasId, isOn, type Id, type Numeric } from '@/common/values'
 import { KEYWORD_SEARCH, useUnitCandidates } from '../identity/candidates'
@@ -44,13 +43,6 @@ export const singleIdentity = (customerId: Id) =>
     unitOf: bookingUnitOf,
     units: useUnitCandidates(KEYWORD_SEARCH),
   }) satisfies IdentityRules
-
-/** The price of the highest tier reached; nothing below all of them, which keeps the line's price. */
-export function reachedTierPrice(sku: Sku | undefined, quantity: Numeric) {
-  return (sku?.bulkPrices ?? [])
-    .toSorted((a, b) => dec(a.startNum).cmp(dec(b.startNum)))
-    .findLast((tier) => dec(tier.startNum).lte(dec(quantity)))?.unitPrice
-}
 
 /** The spec and the colour field list their candidates in rows, the product's own first. */
 export const axisHints = () => ({

@@ -4,7 +4,8 @@ import { track } from '@/components/typeAhead/settle'
 import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
 import { useHistoryPrice } from '../useHistoryPrice'
 import type { LineEditor } from '../useLineEditor'
-import { reachedTierPrice, singleIdentity, type BookedLine } from './rules'
+import { reachedTier } from '../pricing'
+import { singleIdentity, type BookedLine } from './rules'
 
 /** A line of one quantity, priced by the SKU's tiers and then by the customer's last price. */
 export function useBookingLine<Line extends BookedLine>(
@@ -20,7 +21,7 @@ export function useBookingLine<Line extends BookedLine>(
 
   function updateUnitPrice() {
     const { sku, totalCount } = line.value
-    const price = reachedTierPrice(sku, totalCount)
+    const price = reachedTier(sku, totalCount)?.unitPrice
     const awaited = rules.awaitsCount && totalCount === undefined
     if (price !== undefined && !awaited) line.value.unitPrice = price
     return track(history.applyLast({ anyClothType: true }))

@@ -4,7 +4,7 @@ import type { ClothRoll, MerchandiseItem } from '@/api/types/document'
 import { toNumber } from '@/common/decimal'
 import { isOn, type Numeric } from '@/common/values'
 import { foldRolls, unfoldRolls } from '../rolls/grouping'
-import { isEmpty, piecesOf } from '../rolls/roll'
+import { piecesOf, withoutEmpty } from '../rolls/roll'
 import { tallyRolls } from '../rolls/totals'
 
 /** The two switches of a document, as fields of its form. */
@@ -17,19 +17,16 @@ export interface DetailMode {
 
 export const detailRow = (count: Numeric = ''): ClothRoll => ({ count, orderPieces: '' })
 
-/** A negative row counts; one of nothing or 0 does not. */
-const counted = (rows?: readonly ClothRoll[] | null) => (rows ?? []).filter((row) => !isEmpty(row))
-
 const mergeRows = (rows?: readonly ClothRoll[] | null): ClothRoll[] =>
-  foldRolls(counted(rows)).map(({ count, orderPieces }) => ({ count, orderPieces }))
+  foldRolls(withoutEmpty(rows)).map(({ count, orderPieces }) => ({ count, orderPieces }))
 
 /** One row per piece, which is also how the rows are sent. */
 export const splitRows = (rows?: readonly ClothRoll[] | null): ClothRoll[] =>
-  unfoldRolls(counted(rows)).map(({ count }) => ({ count }))
+  unfoldRolls(withoutEmpty(rows)).map(({ count }) => ({ count }))
 
 /** The line's `num` and rows as this mode holds them. The quantity stays what it was. */
 export function inDetailMode(line: Pick<MerchandiseItem, 'num' | 'cloth'>, mode: DetailMode) {
-  const hasRows = counted(line.cloth).length > 0
+  const hasRows = withoutEmpty(line.cloth).length > 0
   // A line read from a photo has rows and no `num` yet.
   const num = hasRows && !toNumber(line.num) ? toNumber(tallyRolls(line.cloth).sum) : line.num
   if (!mode.switchCloth) return { num, cloth: [] }
@@ -54,6 +51,6 @@ export function detailModeOf(
 /** The rows after one more piece of this count. */
 export function withPiece(rows: readonly ClothRoll[], count: Numeric, batchInput: boolean) {
   const equal = batchInput && rows.find((row) => toNumber(row.count) === toNumber(count))
-  if (!equal) return [...counted(rows), detailRow(count)]
+  if (!equal) return [...withoutEmpty(rows), detailRow(count)]
   return rows.map((row) => (row === equal ? { ...row, orderPieces: piecesOf(row) + 1 } : row))
 }

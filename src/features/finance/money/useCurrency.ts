@@ -2,8 +2,8 @@ import { computed, proxyRefs, ref, shallowRef, watch } from 'vue'
 import { $api } from '@/api'
 import type { Currency, CurrencyFields } from '@/api/types/finance'
 import { toNumber } from '@/common/decimal'
+import { allEnabled } from '@/common/queries'
 import { dataOf, rowsOf } from '@/common/request'
-import { session } from '@/common/session'
 import { signOf } from '@/common/texts'
 import { hasId, isOn, sameValue } from '@/common/values'
 import { currencyFields, type DocumentWith } from '@/documents'
@@ -38,8 +38,7 @@ export function useCurrency(doc: DocumentWith<MoneyForm>) {
   }
 
   watch(offered, async () => {
-    const query = { companyId: session.companyId, pageSize: 1000, status: 1 }
-    options.value = await rowsOf($api.currency.list.post(query))
+    options.value = await rowsOf($api.currency.list.post(allEnabled()))
     if (!doc.isNew) return
     chooseDefault()
     follow(customer.value)

@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import { $api } from '@/api'
 import { sumBy } from '@/common/decimal'
 import { emitEvent } from '@/common/events'
+import { allEnabled } from '@/common/queries'
 import { isOk, rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import { pick, sameValue } from '@/common/values'
@@ -30,9 +31,8 @@ import type { Noncore, NoncoreSide } from './sides'
 const NEW = -1
 const DELETED = 0
 
-const enabled = () => ({ companyId: session.companyId, status: 1, pageSize: 1000 })
-const useEmployees = defineReference(() => rowsOf($api.employee.list.post(enabled())))
-const useStores = defineReference(() => rowsOf($api.store.list.post(enabled())))
+const useEmployees = defineReference(() => rowsOf($api.employee.list.post(allEnabled())))
+const useStores = defineReference(() => rowsOf($api.store.list.post(allEnabled())))
 
 const isDeleted = ({ form }: DocumentState) => sameValue(form.status, DELETED)
 
@@ -54,7 +54,7 @@ const actionTable = [
     text: '修改',
     run: 'revokeOrder',
     primary: true,
-    when: (state) => state.confirmed && !storedApprovalIs(state, 'approved') && state.may('edit'),
+    when: usualActions.reopen.when,
   },
   {
     text: '删除',

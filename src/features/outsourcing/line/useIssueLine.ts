@@ -10,7 +10,7 @@ import { emptyFields } from '@/documents'
 import { useLineOwner } from '@/documents/lines/contract'
 import { industryFields, NO_INDUSTRY_FIELDS } from '@/documents/lines/identity/industryFields'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
-import { BULK, clothTypeUnit, CUT, listedPrice, stockUnitOf } from '@/documents/lines/pricing'
+import { bulkOrCut, clothTypeUnit, listedPrice, startUnitOf } from '@/documents/lines/pricing'
 import { takenRolls } from '@/documents/lines/rolls/takenRolls'
 import { averageCost } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
@@ -82,13 +82,13 @@ export function useIssueLine(kind: Kind) {
     onChosen: takeFromStock,
   })
 
-  const priceType = () => (sameValue(line.value.clothType, BULK) ? BULK : CUT)
+  const priceType = () => bulkOrCut(line.value.clothType)
   const identity = useLineIdentity(editor, {
     oneName: true,
     keepsEmptied: true,
     keepsPicture: true,
     picksAxes: ({ productNumber }) => productNumber,
-    unitOf: (product) => clothTypeUnit(product, priceType()) ?? stockUnitOf(product),
+    unitOf: (product) => startUnitOf(product, priceType()),
     onChange: forgetSku,
     onProduct: (product) => write(industryFields(product.customVars)),
     onSku: takeSku,

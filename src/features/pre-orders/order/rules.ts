@@ -3,8 +3,6 @@ import { Converted } from '@/common/contracts/transfer'
 import { isOn, sameValue } from '@/common/values'
 import type { PreOrderState } from './edition'
 
-export { mayReopen } from '@/documents/booking'
-
 export const hasOrders = ({ form }: PreOrderState) => Boolean(form.saleOrderIds?.length)
 
 export const hasPurchases = ({ form }: PreOrderState) => Boolean(form.purchasePreorderIds?.length)

@@ -3,8 +3,7 @@ import { Converted } from '@/common/contracts/transfer'
 import { dec } from '@/common/decimal'
 import { getFunction } from '@/common/rights'
 import { hasId, isOn, sameValue } from '@/common/values'
-import { storedApprovalIs, usualActions } from '@/documents'
-import { mayReopen } from '@/documents/booking'
+import { mayReopen, storedApprovalIs, usualActions } from '@/documents'
 import type { Action, Command, Line, State } from './edition'
 
 type Rule = Action['when']

@@ -5,7 +5,7 @@ import { round, toNumber } from '@/common/decimal'
 import { isOn, pick } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
-import { clothTypeUnit, CUT, stockUnitOf } from '@/documents/lines/pricing'
+import { CUT, startUnitOf } from '@/documents/lines/pricing'
 import { groupRolls } from '@/documents/lines/rolls/grouping'
 import { takenRolls } from '@/documents/lines/rolls/takenRolls'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
@@ -115,7 +115,7 @@ export function useClothLine({ layered }: ClothKind) {
     keepsEmptied: true,
     productQuery: () => ({ type: GREIGE }),
     picksAxes: ({ productName }) => productName,
-    unitOf: (product) => clothTypeUnit(product, CUT) ?? stockUnitOf(product),
+    unitOf: (product) => startUnitOf(product, CUT),
     onChange({ field, typed }) {
       line.value.stockList = []
       if (typed) return

@@ -10,11 +10,11 @@ import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import {
   BULK,
+  bulkOrCut,
   clothTypeUnit,
-  CUT,
   lineAmount,
   listedPrice,
-  stockUnitOf,
+  startUnitOf,
 } from '@/documents/lines/pricing'
 import { hasStockId } from '@/documents/lines/rolls/roll'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
@@ -59,9 +59,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
   })
   const { line, write, configObj } = editor
   const mustFromStock = () => isOn(configObj.value.mustFromStock)
-
-  /** A line of no kind, as every new one is, takes the unit and the price of cut goods. */
-  const clothType = () => (sameValue(line.value.clothType, BULK) ? BULK : CUT)
+  const clothType = () => bulkOrCut(line.value.clothType)
 
   const sheet = useRollSheet({
     blank: blankRoll,
@@ -112,7 +110,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     byName: true,
     oneName: true,
     keepsPicture: true,
-    unitOf: (product) => clothTypeUnit(product, clothType()) ?? stockUnitOf(product),
+    unitOf: (product) => startUnitOf(product, clothType()),
     onChange: forgetSku,
     onSku() {
       loadStock().catch(reportError)

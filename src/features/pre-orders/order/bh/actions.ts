@@ -1,7 +1,7 @@
 import { $api } from '@/api'
 import { Converted } from '@/common/contracts/transfer'
 import { isOn } from '@/common/values'
-import { DocumentStatus, useActions, usualActions, voidDocument } from '@/documents'
+import { DocumentStatus, mayReopen, useActions, usualActions, voidDocument } from '@/documents'
 import { toast } from '@/platform/dialogs'
 import { preOrderCommands, type PreOrderAction } from '../commands'
 import {
@@ -9,7 +9,6 @@ import {
   hasPurchases,
   mayCompleteOrders,
   mayConvertToOrders,
-  mayReopen,
   purchasesAre,
   purchasesInBatches,
 } from '../rules'

@@ -2,7 +2,7 @@ import { Converted } from '@/common/contracts/transfer'
 import { dec } from '@/common/decimal'
 import { getFunction } from '@/common/rights'
 import { hasId, isOn, sameValue } from '@/common/values'
-import { usualActions } from '@/documents'
+import { mayReopen, usualActions } from '@/documents'
 import type { PreOrderAction } from '../commands'
 import type { PreOrderLine, PreOrderState } from '../edition'
 import {
@@ -10,7 +10,6 @@ import {
   hasPurchases,
   mayCompleteOrders,
   mayConvertToOrders,
-  mayReopen,
   ordersAre,
   ordersInBatches,
   purchasesAre,

@@ -1,8 +1,7 @@
 import { $api } from '@/api'
 import type { RecognisedProduct } from '@/api/ai'
-import { session } from '@/common/session'
 import { isOn, pick } from '@/common/values'
-import { emptyFields, mayRemoveUnapproved, productBody, usualActions } from '@/documents'
+import { emptyFields, mayRemoveUnapproved, mayReopen, productBody, usualActions } from '@/documents'
 import { receivedLine, receivedLineBody } from '@/documents/buying/form'
 import type { BoughtGoodsLine as Line } from '@/documents/buying/useBoughtGoods'
 import { goodsCard } from '@/documents/lines/merchandise/card'
@@ -75,17 +74,10 @@ export const bhOrder: PurchaseOrderEdition<Line> = {
     submitRule,
     usualActions.decide,
     usualActions.save,
-    {
-      ...usualActions.reopen,
-      when: ({ confirmed, hasApproveFlow, may }) =>
-        confirmed && may('edit') && (!hasApproveFlow || isOn(session.companyObj.isApprovalRevoke)),
-    },
+    { ...usualActions.reopen, when: mayReopen },
     usualActions.print,
 
-    {
-      ...usualActions.remove,
-      when: mayRemoveUnapproved,
-    },
+    { ...usualActions.remove, when: mayRemoveUnapproved },
     usualActions.abolish,
     usualActions.copy,
     refundRule('purchaseRefund-bh'),

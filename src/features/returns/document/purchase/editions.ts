@@ -4,9 +4,8 @@ import type { Call } from '@/api/entry'
 import type { ById } from '@/api/types/common'
 import { PrintDocumentType } from '@/common/contracts/print'
 import type { Edition } from '@/common/edition'
-import { session } from '@/common/session'
 import { isOn, pick } from '@/common/values'
-import { mayRemoveUnapproved, usualActions } from '@/documents'
+import { mayRemoveUnapproved, mayReopen, usualActions } from '@/documents'
 import { boughtPairLines, buyerOf, supplierSide } from '@/documents/returns'
 import type { LinkedOrder, ReturnForm, ReturnKind, ReturnRecord } from '@/documents/returns'
 import { storage } from '@/platform/storage'
@@ -194,13 +193,7 @@ export const purchaseEditions: Record<Edition, PurchaseEdition> = {
       usualActions.submit,
       usualActions.decide,
       usualActions.save,
-      {
-        ...usualActions.reopen,
-        when: ({ confirmed, hasApproveFlow, may }) =>
-          confirmed &&
-          may('edit') &&
-          (!hasApproveFlow || isOn(session.companyObj.isApprovalRevoke)),
-      },
+      { ...usualActions.reopen, when: mayReopen },
       usualActions.print,
       ...endRules,
       ...lastRules,

@@ -18,7 +18,7 @@ import {
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { tickedParams } from '@/documents/lines/params'
-import { clothTypeUnit, isCut, stockUnitOf } from '@/documents/lines/pricing'
+import { isCut, startUnitOf } from '@/documents/lines/pricing'
 import { holdsStock } from '@/documents/lines/rolls/roll'
 import { takenRolls } from '@/documents/lines/rolls/takenRolls'
 import { averageCost } from '@/documents/lines/rolls/totals'
@@ -86,7 +86,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
   const identity = useLineIdentity(editor, {
     types,
     productQuery: () => ({ authMerchantId: editor.query.authMerchantId || undefined }),
-    unitOf: (product) => clothTypeUnit(product, line.value.clothType) ?? stockUnitOf(product),
+    unitOf: (product) => startUnitOf(product, line.value.clothType),
     onChange: forgetSku,
     onProduct: (product) => write(industryFields(product.customVars)),
     onSku: takeSku,
