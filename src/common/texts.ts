@@ -5,9 +5,17 @@ import type { Numeric } from './values'
 /** Values written together; absent ones show nothing. */
 export const joined = (...parts: Numeric[]) => parts.map((part) => part ?? '').join('')
 
+/** What there is of the parts, with the separator in between. */
+export const joinWith = (separator: string, ...parts: (Numeric | false)[]) =>
+  parts.filter(Boolean).join(separator)
+
+/** "3米"; an absent quantity counts as 0. */
+export const quantityText = (quantity: Numeric, unitName?: string | null) =>
+  joined(quantity ?? 0, unitName)
+
 /** "first/second", or the first alone where the second says nothing new. */
 export const joinDistinct = (first?: string | null, second?: string | null) =>
-  [...new Set([first, second])].filter(Boolean).join('/')
+  joinWith('/', ...new Set([first, second]))
 
 /** "3匹", in the trade's own word. */
 export const piecesText = (pieces: Numeric) => `${pieces ?? 0}${jargon('xima-pi')}`

@@ -42,6 +42,13 @@ export function widenPeriod(query: ListQuery): ListQuery {
   }
 }
 
+/** A `finish` for servers that take no empty period. */
+export const omitEmptyPeriod = (query: ListQuery): ListQuery => ({
+  ...query,
+  startTime: query.startTime || undefined,
+  endTime: query.endTime || undefined,
+})
+
 /**
  * What a list sends until a menu says otherwise. The page's `customerId`, even an empty one,
  * overrides the popup's, whose customer so filters by name alone.

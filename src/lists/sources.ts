@@ -37,6 +37,10 @@ const ofCompany = (fields?: ListQuery) => ({ companyId: session.companyId, ...fi
 export const useEmployees = (fields: ListQuery = { pageSize: 100 }, when?: When) =>
   useSource(() => $api.employee.list.post(ofCompany(fields)), when)
 
+/** Everyone who can be given work, whole. */
+export const useStaff = () =>
+  useSource(() => $api.employee.list2.post(ofCompany({ pageSize: -1, status: 1, pid: '0' })))
+
 export const useStores = (fields: ListQuery = { pageSize: 1000 }, when?: When) =>
   useSource(() => $api.store.list.post(ofCompany(fields)), when)
 

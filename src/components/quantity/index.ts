@@ -3,6 +3,7 @@ export { default as EmptyPoor } from './EmptyPoor.vue'
 export {
   adjustQuantity,
   convertQuantity,
+  newUnitOf,
   type Adjustment,
   type Conversion,
   type RatioConversion,

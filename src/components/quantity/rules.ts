@@ -1,5 +1,5 @@
 import { dec, isNumeric, round, toNumber } from '@/common/decimal'
-import { isBlank, type Id, type Numeric } from '@/common/values'
+import { hasId, isBlank, type Id, type Numeric } from '@/common/values'
 import { toast } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
 
@@ -19,6 +19,10 @@ export interface RatioConversion extends Conversion {
   /** The price is converted too. */
   price: boolean
 }
+
+/** What a conversion changes of the unit: nothing when the unit stays. */
+export const newUnitOf = ({ unitId, unitName }: RatioConversion) =>
+  hasId(unitId) ? { unitId, unitName } : {}
 
 export interface Adjustment extends Conversion {
   /** Add, subtract, multiply, divide. */

@@ -62,8 +62,12 @@ export function approvalCaption(stage: Stage) {
   return stage.rejected ? '审批不通过' : undefined
 }
 
+/** A `caption` for documents whose title, under a flow, tells the approval even once voided. */
+export const approvalOr = (byStatus: string | undefined, state: Stage) =>
+  state.hasApproveFlow ? approvalCaption(state) : byStatus
+
 export function usualCaption(state: Stage & { form: DocumentRecord }, captions: Captions) {
   const byStatus = captions[Number(state.form.status) as DocumentStatus]
   if (state.voided && byStatus) return byStatus
-  return state.hasApproveFlow ? approvalCaption(state) : (byStatus ?? '')
+  return approvalOr(byStatus ?? '', state)
 }

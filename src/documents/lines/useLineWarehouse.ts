@@ -7,6 +7,7 @@ import { createTurns } from '@/common/async'
 import { reportError } from '@/common/errors'
 import { loadTopWarehouses } from '@/common/queries'
 import { dataOf } from '@/common/request/answers'
+import { quantityText } from '@/common/texts'
 import { hasId, sameValue, type Id } from '@/common/values'
 
 type WarehouseLine = Pick<OrderItem, 'warehouseId' | 'warehouseName' | 'skuId' | 'stockList'>
@@ -67,4 +68,4 @@ export const useAvailableStock = (
   }))
 
 export const stockText = (stockList?: AvailableStock[] | null) =>
-  (stockList ?? []).map(({ num, unitName }) => `${num ?? 0}${unitName ?? ''}`).join('/')
+  (stockList ?? []).map(({ num, unitName }) => quantityText(num, unitName)).join('/')

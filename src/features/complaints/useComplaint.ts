@@ -5,7 +5,7 @@ import { round, subtract } from '@/common/decimal'
 import type { Id } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import {
-  approvalCaption,
+  approvalOr,
   placesOf,
   removeDocument,
   reopenDocument,
@@ -32,7 +32,7 @@ export function useComplaint(side: ComplaintSide) {
     form: newComplaint(side.unlinked),
     read: (id) => api.detail.get({ id }),
     toForm: (record) => ({ ...record, pictureList: record.pictureList || [] }),
-    caption: (usual, state) => (state.hasApproveFlow ? approvalCaption(state) : usual),
+    caption: approvalOr,
   })
   const approval = useApproval(doc, side.flowKey)
 

@@ -1,5 +1,6 @@
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import { showsColor, showsSpec } from '@/common/companyConfig'
+import { joinWith } from '@/common/texts'
 import { isOn } from '@/common/values'
 import type { AnyLine } from '@/documents'
 import { plainCard } from '@/documents/booking'
@@ -11,7 +12,7 @@ export function goodsCard(line: AnyLine, config: CompanyConfig) {
   const hasPieces = isOn(config.isBhTotalPieces) && isOn(line.totalPieces)
   return {
     ...card,
-    variant: axes.filter(Boolean).join('/'),
+    variant: joinWith('/', ...axes),
     quantity: hasPieces ? `${card.quantity}/${line.totalPieces}匹` : card.quantity,
   }
 }

@@ -1,3 +1,4 @@
+import { toNumber } from '@/common/decimal'
 import { jargon } from '@/common/jargon'
 import { piecesText } from '@/common/texts'
 import { isOn, sameValue, type Numeric } from '@/common/values'
@@ -24,6 +25,12 @@ export const withPieces = (count: Numeric, pieces: Numeric) =>
 
 const countsPieces = ({ config }: Pick<ListContext, 'config'>) =>
   sameValue(config.value.isBhTotalPieces, 1)
+
+/** Three amounts of this size do not fit side by side on a narrow phone. */
+const WIDE_AMOUNT = 1_000_000
+
+export const hasWideAmount = (figures: readonly { value: Numeric }[]) =>
+  figures.some(({ value }) => Math.abs(toNumber(value)) >= WIDE_AMOUNT)
 
 /** Where pieces are optional. A row says "匹" whatever the industry's word, and leaves out 0 pieces. */
 export const rowQuantityText = (

@@ -1,6 +1,7 @@
 /** The server stores one line per colour × spec cell; a document shows one line per lead. */
 import type { OrderItem, UnitQuantity } from '@/api/types/document'
 import { add, multiply } from '@/common/decimal'
+import { joinWith } from '@/common/texts'
 import { hasId, pick, type Id, type Numeric } from '@/common/values'
 import { idOrName } from '../../fields'
 import { axesOf, GridMode, valueOn, type AxisValue } from './mode'
@@ -115,7 +116,7 @@ export function cellLines<Line extends GridLine, Key extends keyof Line>(
 /** For a line's card: what it is of, and its cells as "黑色(3)、银灰(2)" before further `details`. */
 export function gridCard(line: GridLine, mode: GridMode, details: string[] = []) {
   if (mode === GridMode.general) {
-    return { variant: [line.specName, line.colorName].filter(Boolean).join(' / '), details }
+    return { variant: joinWith(' / ', line.specName, line.colorName), details }
   }
   const cells = (line.cloth ?? []).map(
     ({ name, totalCount }) => `${name ?? ''}(${totalCount || 0})`,

@@ -6,6 +6,7 @@ import type { AvailableStock } from '@/api/types/warehouse'
 import { createTurns } from '@/common/async'
 import { dec, floor, sumBy, toNumber } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
+import { quantityText } from '@/common/texts'
 import { hasId, isOn, sameValue, type Id } from '@/common/values'
 
 /** Gives `getstockObj`. Without `warehouseId` the stock of all warehouses is asked for. */
@@ -22,8 +23,6 @@ export function useSkuStock(line: Ref<MerchandiseItem>, warehouseId?: () => Id |
   }
 }
 
-const amountText = ({ num, unitName }: AvailableStock) => `${num ?? 0}${unitName ?? ''}`
-
 /** "2箱6个": the largest unit first, each as often as it fits. */
 function spreadText(rows: readonly AvailableStock[], total: AvailableStock) {
   const units = rows
@@ -34,7 +33,7 @@ function spreadText(rows: readonly AvailableStock[], total: AvailableStock) {
   for (const { conversionValue, unitName } of units) {
     const num = floor(rest.div(dec(conversionValue)), 0)
     if (num <= 0) continue
-    text += amountText({ num, unitName })
+    text += quantityText(num, unitName)
     rest = rest.mod(dec(conversionValue))
   }
   return text
@@ -45,7 +44,7 @@ export function toStockText(stockObj: MerchandiseItem['stockObj'], withPieces: b
   const rows = stockObj?.list ?? []
   const total = rows.length === 1 ? rows[0] : rows.find(({ stockUnit }) => isOn(stockUnit))
   if (!total) return ''
-  const whole = amountText(total)
+  const whole = quantityText(total.num, total.unitName)
   const text = rows.length === 1 ? whole : `${spreadText(rows, total)}（${whole}）`
   return withPieces ? `${text}/${sumBy(rows, (row) => row.pieces)}匹` : text
 }

@@ -2,6 +2,7 @@
 import type { OrderItem, UnitQuantity } from '@/api/types/document'
 import type { Product } from '@/api/types/product'
 import type { AvailableStock } from '@/api/types/warehouse'
+import { joinWith, quantityText } from '@/common/texts'
 import { hasId, isOn, type Numeric } from '@/common/values'
 
 export type PairLine = OrderItem<UnitQuantity>
@@ -41,7 +42,7 @@ export function pairStockText(stock?: AvailableStock) {
   const second = isOn(stock.otherUnitNum)
     ? `/${stock.otherUnitNum}${stock.otherUnitName ?? ''}`
     : ''
-  return `${stock.num ?? 0}${stock.unitName ?? ''}${second}`
+  return `${quantityText(stock.num, stock.unitName)}${second}`
 }
 
 /** For a line's card. */
@@ -51,4 +52,4 @@ export function pairText({ num, unitName, otherUnitNum, otherUnitName }: UnitQua
 }
 
 export const specAndColor = ({ specName, colorName }: PairLine) =>
-  [specName, colorName].filter(Boolean).join('/')
+  joinWith('/', specName, colorName)

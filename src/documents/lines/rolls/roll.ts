@@ -19,6 +19,10 @@ export const piecesOf = (roll: ClothRoll) => toNumber(roll.orderPieces) || 1
 export const enteredOf = (roll: ClothRoll) =>
   isBlank(roll.enterCount) ? roll.count : roll.enterCount
 
+/** A sheet's `follow`: what goes into stock follows the typed quantity. */
+export const enterWhatCounts = ({ count }: Partial<ClothRoll>) =>
+  count === undefined ? undefined : { enterCount: count }
+
 export const hasStockId = (roll: ClothRoll) => hasId(roll.stockCountId)
 
 /** A roll from stock, or a batch entry with such rolls in it. */

@@ -9,7 +9,7 @@ import { dataOf, succeeded } from '@/common/request'
 import { session } from '@/common/session'
 import { useLoaded } from '@/common/useLoaded'
 import { hasId, isOn } from '@/common/values'
-import type { RatioConversion } from '@/components/quantity'
+import { newUnitOf, type RatioConversion } from '@/components/quantity'
 import { useSwitches } from '@/components/settings'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
@@ -96,9 +96,8 @@ export function useLinePicking() {
   })
 
   /** For the page only: the pick carries no unit. */
-  function convertLine({ unitId, unitName }: RatioConversion) {
-    if (hasId(unitId)) Object.assign(line.value, { unitId, unitName })
-  }
+  const convertLine = (conversion: RatioConversion) =>
+    Object.assign(line.value, newUnitOf(conversion))
 
   return {
     line,

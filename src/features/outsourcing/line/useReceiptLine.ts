@@ -3,17 +3,18 @@ import type { Named } from '@/api/types/common'
 import type { ClothRoll } from '@/api/types/document'
 import type { GoodsReceiptLine as Line, MaterialIssueLine } from '@/api/types/outsourcing'
 import { divide, round, toNumber } from '@/common/decimal'
-import { hasId, isOn } from '@/common/values'
+import { isOn } from '@/common/values'
 import {
   applyAdjustment,
   convertQuantity,
   type Adjustment,
+  newUnitOf,
   type RatioConversion,
 } from '@/components/quantity/rules'
 import { emptyFields } from '@/documents'
 import { useLineOwner } from '@/documents/lines/contract'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
-import { hasStockId, isFilled } from '@/documents/lines/rolls/roll'
+import { enterWhatCounts, hasStockId, isFilled } from '@/documents/lines/rolls/roll'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { useAvailableStock, useLineWarehouse } from '@/documents/lines/useLineWarehouse'
@@ -44,7 +45,7 @@ export function useReceiptLine(kind: Kind) {
     blank: () => emptyFields(['vat', 'stockCountId', 'count', 'enterCount', 'orderPieces']),
     mustFromStock: () => isOn(editor.configObj.value.mustFromStock),
     alsoByHand: true,
-    follow: ({ count }) => (count === undefined ? undefined : { enterCount: count }),
+    follow: enterWhatCounts,
     onTyped: (typed) => recompute('count' in typed ? 'rolls' : 'enterCount'),
   })
 
@@ -79,10 +80,12 @@ export function useReceiptLine(kind: Kind) {
     if (warehouses.choose(warehouse)) dropRollsInStock()
   }
 
-  function convertLine({ coefficient, price, unitId, unitName }: RatioConversion) {
-    if (hasId(unitId)) write({ unitId, unitName })
-    if (price && toNumber(line.value.unitPrice) !== 0) {
-      write({ unitPrice: round(divide(line.value.unitPrice, coefficient), places.value.price) })
+  function convertLine(conversion: RatioConversion) {
+    write(newUnitOf(conversion))
+    if (conversion.price && toNumber(line.value.unitPrice) !== 0) {
+      write({
+        unitPrice: round(divide(line.value.unitPrice, conversion.coefficient), places.value.price),
+      })
     }
   }
 

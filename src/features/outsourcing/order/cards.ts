@@ -1,6 +1,7 @@
 import type { OrderItem } from '@/api/types/document'
 import type { GoodsReceiptLine, MaterialIssueLine } from '@/api/types/outsourcing'
 import { formatMoney } from '@/common/decimal'
+import { joinWith } from '@/common/texts'
 import { colorText, productText, quantityAndPieces, type LineCardView } from '@/documents'
 import type { Kind } from '../kinds'
 
@@ -8,7 +9,7 @@ function goodsCard(line: OrderItem, quantityLabel: string) {
   const counts = (line.cloth ?? []).map((roll) => roll.count)
   return {
     tag: line.productTypeName,
-    title: [productText(line), colorText(line)].filter(Boolean).join('-') || '请填写入库商品',
+    title: joinWith('-', productText(line), colorText(line)) || '请填写入库商品',
     quantity: quantityLabel + quantityAndPieces(line.totalCount, line.unitName, line.totalPieces),
     details: counts.length > 0 ? [`数量明细：${counts.join('、')}`] : [],
   }

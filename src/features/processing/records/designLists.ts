@@ -6,7 +6,14 @@ import type { ProcessingRow } from '@/api/types/processing'
 import type { PrintRequest } from '@/common/contracts/print'
 import type { ApiResponse, PageResult } from '@/common/request'
 import type { Rights } from '@/common/rights'
-import { dateSorts, numberSorts, unfiltered, type FactLine, type ListOptions } from '@/lists'
+import {
+  dateSorts,
+  numberSorts,
+  omitEmptyPeriod,
+  unfiltered,
+  type FactLine,
+  type ListOptions,
+} from '@/lists'
 import { salesRights } from '../shared/kinds'
 import { DEVELOPMENT_PRINT, PATTERN_PRINT } from '../shared/order'
 import { patternFacts } from './cards'
@@ -58,11 +65,7 @@ export const designLists: Record<'pattern' | 'development', DesignList> = {
       flag: 'devList',
       search: { placeholder, omitEmpty: true },
       fields: { status: '', orderBy: [] },
-      finish: (query) => ({
-        ...query,
-        startTime: query.startTime || undefined,
-        endTime: query.endTime || undefined,
-      }),
+      finish: omitEmptyPeriod,
     },
     salesmanField: 'salesmanId',
     sorts: { ...numberSorts, ...dateSorts('下单日期', 'orderTime') },

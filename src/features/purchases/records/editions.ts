@@ -5,14 +5,13 @@ import type { PurchaseLineRow, PurchaseLineTotals, PurchaseOrderRow } from '@/ap
 import type { PrintRequest } from '@/common/contracts/print'
 import type { Edition } from '@/common/edition'
 import type { ListQuery, PageResult } from '@/common/request'
-import { piecesText } from '@/common/texts'
+import { joinWith, piecesText, quantityText } from '@/common/texts'
 import { isOn, type Numeric } from '@/common/values'
 import {
   approvalRulesWithoutVoid,
   bagProductTypes,
   clothProductTypes,
   piecesFact,
-  present,
   totalQuantityText,
   withPieces,
 } from '@/lists'
@@ -117,8 +116,6 @@ export const orderListEditions: Record<Edition, OrderListEdition> = {
   },
 }
 
-const counted = (row: PurchaseLineRow) => `${row.takeCount ?? 0}${row.unitName ?? ''}`
-
 export const lineListEditions: Record<'default' | 'bh', LineListEdition> = {
   default: {
     ...textile,
@@ -126,9 +123,9 @@ export const lineListEditions: Record<'default' | 'bh', LineListEdition> = {
     loadTotals: $api.purchaseOrder.itemListTotal.post,
     popup: defaultLinePopup,
     goods: ({ productName, colorName }) => [
-      { label: '商品：', value: present([productName, colorName]).join(' - '), wrap: true },
+      { label: '商品：', value: joinWith(' - ', productName, colorName), wrap: true },
     ],
-    quantity: (row) => withPieces(counted(row), row.takePieces),
+    quantity: (row) => withPieces(quantityText(row.takeCount, row.unitName), row.takePieces),
   },
   bh: {
     ...bh,
@@ -142,6 +139,7 @@ export const lineListEditions: Record<'default' | 'bh', LineListEdition> = {
         { label: '颜色：', value: row.colorName },
       ],
     ],
-    quantity: (row, context) => counted(row) + bhPieces(context, row.takePieces),
+    quantity: (row, context) =>
+      quantityText(row.takeCount, row.unitName) + bhPieces(context, row.takePieces),
   },
 }

@@ -3,9 +3,10 @@ import { $api } from '@/api'
 import type { Flow, FlowRow, FlowTotals } from '@/api/types/report'
 import { documentPage, type DocumentKey } from '@/common/documentRouter'
 import type { ListQuery } from '@/common/request'
+import { joinWith } from '@/common/texts'
 import type { Numeric } from '@/common/values'
 import type { Figure } from '@/lists'
-import { inRed, joined, money } from '../shared/figures'
+import { inRed, money } from '../shared/figures'
 
 export const FLOW_TYPES = { 全部: '', 收入: 'IN', 支出: 'OUT' }
 
@@ -24,7 +25,7 @@ export function sourceOf({ orderType = '' }: FlowRow) {
 
 const directionOf = ({ flowType }: Flow) => (flowType === 'IN' ? '收入' : '支出')
 
-export const flowTitle = (flow: Flow) => joined(' ', directionOf(flow), flow.settleName)
+export const flowTitle = (flow: Flow) => joinWith(' ', directionOf(flow), flow.settleName)
 
 export const flowAmount = (flow: Flow, amount: Numeric) =>
   inRed(money(`${directionOf(flow)}金额：`, amount))

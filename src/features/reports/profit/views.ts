@@ -4,18 +4,11 @@ import type { ProfitRow } from '@/api/types/report'
 import { documentPage, editionOfStyle } from '@/common/documentRouter'
 import type { ListQuery } from '@/common/request'
 import { session } from '@/common/session'
+import { joinWith } from '@/common/texts'
 import { sameValue } from '@/common/values'
 import { widenPeriod } from '@/lists'
 import { navigateTo } from '@/platform/navigation'
-import {
-  countsPieces,
-  fact,
-  inRed,
-  joined,
-  money,
-  soldQuantity,
-  type Line,
-} from '../shared/figures'
+import { countsPieces, fact, inRed, money, soldQuantity, type Line } from '../shared/figures'
 
 interface View {
   title: string
@@ -64,7 +57,7 @@ export function profitQuery({ orderBy, ...query }: ListQuery): ListQuery {
 }
 
 const goodsOf = (row: ProfitRow) =>
-  joined('-', row.productName, row.colorName, !countsPieces() && row.specName)
+  joinWith('-', row.productName, row.colorName, !countsPieces() && row.specName)
 
 const sumLines = (row: ProfitRow): Line[] => [
   [fact('单数：', row.saleCount), money('总金额：', row.totalPrice)],

@@ -2,6 +2,7 @@
 import type { SoldLine } from '@/api/types/report'
 import { jargon } from '@/common/jargon'
 import { session } from '@/common/session'
+import { joinWith } from '@/common/texts'
 import { isBlank, type Numeric } from '@/common/values'
 import type { Fact, Figure, Optional } from '@/lists'
 
@@ -39,14 +40,11 @@ export const pieceTotalLabel = () => `总${pieceWord()}数`
 /** Only the textile trade counts in pieces; the others tell their goods by spec. */
 export const countsPieces = () => session.edition === 'default'
 
-export const joined = (separator: string, ...parts: Optional<string>[]) =>
-  parts.filter(Boolean).join(separator)
-
 /** "120米", or "120米-2匹". */
 export const soldQuantity = (line: SoldLine, withPieces: boolean) =>
   fact(
     '数量 ',
-    joined(
+    joinWith(
       '-',
       `${line.totalCount ?? ''}${line.unitName ?? ''}`,
       withPieces && `${line.totalPieces ?? 0}${pieceWord()}`,

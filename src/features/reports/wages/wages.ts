@@ -2,11 +2,12 @@
 import type { FinishedWork, PayrollLine, PayrollSummary } from '@/api/types/report'
 import type { ListQuery } from '@/common/request'
 import { session } from '@/common/session'
+import { joinWith } from '@/common/texts'
 import { isOn, type Numeric } from '@/common/values'
 import { menuIfAny, useEmployees, type Fact } from '@/lists'
 import { navigateTo } from '@/platform/navigation'
 import { storage } from '@/platform/storage'
-import { fact, joined, money } from '../shared/figures'
+import { fact, money } from '../shared/figures'
 import { NO_PERIOD } from '../shared/filters'
 
 export type DeductionItem = PayrollSummary & Pick<ListQuery, 'startTime' | 'endTime'>
@@ -36,7 +37,7 @@ export function deductionsOpener(summary: PayrollSummary, filters: () => ListQue
 }
 
 export const procedureOf = (work: FinishedWork, separator = ' ') =>
-  joined(separator, work.procedureCode, work.procedureName)
+  joinWith(separator, work.procedureCode, work.procedureName)
 
 /** A wage is still to be decided while the line's unit wage is not fixed. */
 export const wageOf = (

@@ -2,7 +2,7 @@
 import type { ClothRoll } from '@/api/types/document'
 import { showsColor, showsSpec } from '@/common/companyConfig'
 import { jargon } from '@/common/jargon'
-import { piecesText } from '@/common/texts'
+import { joinWith, piecesText } from '@/common/texts'
 import { isOn, sameValue } from '@/common/values'
 import { colorText, productBody, type LineCardView } from '@/documents'
 import { cellLines, unitCloth, type GridCell } from '@/documents/lines/grid/cells'
@@ -15,7 +15,7 @@ export type RollLine = ReturnLine<ClothRoll[]>
 export type GridLine = ReturnLine<GridCell[]>
 type Fields = readonly (keyof ReturnLine)[]
 
-const quantityText = (line: ReturnLine, { form }: ReturnState) =>
+const countedText = (line: ReturnLine, { form }: ReturnState) =>
   `数量：${line.totalCount || 0}${shownUnit(line.unitName, form) ?? ''}`
 
 export const rollCard = (
@@ -26,7 +26,7 @@ export const rollCard = (
   ...plainCard(line),
   tag: line.productTypeName,
   variant: colorText(line),
-  quantity: `${quantityText(line, state)} ${jargon('xima-pishu')}：${piecesText(line.totalPieces || 0)}`,
+  quantity: `${countedText(line, state)} ${jargon('xima-pishu')}：${piecesText(line.totalPieces || 0)}`,
   details: [`数量明细：${(line.cloth ?? []).map((roll) => roll.count).join('、')}`, ...details],
 })
 
@@ -35,10 +35,12 @@ export function goodsCard(line: ReturnLine, state: ReturnState): LineCardView {
   const hasPieces = sameValue(configObj.isBhTotalPieces, 1) && isOn(line.totalPieces)
   return {
     ...plainCard(line),
-    variant: [showsSpec(configObj) && line.specName, showsColor(configObj) && line.colorName]
-      .filter(Boolean)
-      .join('/'),
-    quantity: quantityText(line, state) + (hasPieces ? `/${line.totalPieces}匹` : ''),
+    variant: joinWith(
+      '/',
+      showsSpec(configObj) && line.specName,
+      showsColor(configObj) && line.colorName,
+    ),
+    quantity: countedText(line, state) + (hasPieces ? `/${line.totalPieces}匹` : ''),
   }
 }
 

@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import type { AdjustmentLine, AdjustmentReport } from '@/api/types/stock-adjustment'
 import { pick } from '@/common/values'
 import {
-  approvalCaption,
+  approvalOr,
   presetFrom,
   presetStore,
   removeDocument,
@@ -33,7 +33,7 @@ export function useReport(kind: ReportKind) {
     rights: { module: 'productModule', group: kind.key },
     moduleType: 2,
     captions,
-    caption: (usual, state) => (state.hasApproveFlow ? approvalCaption(state) : usual),
+    caption: approvalOr,
     form: newReport(kind),
     read: (id) => api.detail.get({ id }),
     toForm: (record, form) => formOf(kind, record, form),

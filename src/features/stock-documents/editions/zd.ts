@@ -3,7 +3,7 @@ import type { UnitQuantity } from '@/api/types/document'
 import type { StockDocumentItem } from '@/api/types/stock-document'
 import { round, sumBy } from '@/common/decimal'
 import { jargon } from '@/common/jargon'
-import { joinDistinct } from '@/common/texts'
+import { joinDistinct, joinWith } from '@/common/texts'
 import { isBlank, isOn, pick } from '@/common/values'
 import { placesOf, productText, type LineCardView } from '@/documents'
 import { pairText } from '@/documents/lines/pair/pair'
@@ -21,7 +21,7 @@ function card(line: PairStockLine): LineCardView {
   const color = numbered(jargon('colorName'), line.colorName, line.colorNo)
   return {
     title: productText(line),
-    variant: [color, numbered('规格', line.specName, line.specNo)].filter(Boolean).join('，'),
+    variant: joinWith('，', color, numbered('规格', line.specName, line.specNo)),
     quantity: `数量：${num || 0}${isOn(otherUnitNum) ? `/${otherUnitNum}` : ''}`,
   }
 }

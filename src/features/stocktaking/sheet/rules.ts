@@ -1,6 +1,6 @@
 import type { CountItem, CountLine, CountSheet } from '@/api/stockTaking'
 import { session } from '@/common/session'
-import { joinDistinct } from '@/common/texts'
+import { joinDistinct, joinWith } from '@/common/texts'
 import { sameValue } from '@/common/values'
 import {
   storedApprovalIs,
@@ -57,7 +57,7 @@ export const countCaption = (state: State) =>
 export const countCard = (line: CountLine): LineCardView => ({
   tag: line.productType$,
   title: productText(line),
-  variant: [colorText(line), joinDistinct(line.specName, line.specNo)].filter(Boolean).join(' '),
+  variant: joinWith(' ', colorText(line), joinDistinct(line.specName, line.specNo)),
   quantity: `仓库：${line.warehouseName ?? ''}`,
   rows: [
     `账面：${quantityAndPieces(line.totalCount, line.unitName, line.totalPieces)}`,

@@ -4,7 +4,7 @@ import type { CountLine, CountSheet } from '@/api/stockTaking'
 import { formatTime } from '@/common/util'
 import { pick } from '@/common/values'
 import {
-  approvalCaption,
+  approvalOr,
   DocumentStatus,
   placesOf,
   presetOwnEmployee,
@@ -24,8 +24,7 @@ import type { CountEdition } from '../editions'
 import { sheetTotals, type SheetTotals } from '../model/sheet'
 import { blankSheet, countActions, countCaption, countCard, timeProblem } from './rules'
 
-const captionOf = (state: DocumentState<CountSheet>) =>
-  state.hasApproveFlow ? approvalCaption(state) : countCaption(state)
+const captionOf = (state: DocumentState<CountSheet>) => approvalOr(countCaption(state), state)
 
 export function useCountSheet(edition: CountEdition) {
   const { remote } = $api.stockTaking

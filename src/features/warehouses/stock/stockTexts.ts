@@ -1,11 +1,11 @@
 import type { BatchStockRow, StockGroup, StockMovement } from '@/api/types/stock'
 import { dec, floor, multiply, subtract, toFixed, toNumber } from '@/common/decimal'
 import { jargon } from '@/common/jargon'
-import { joined } from '@/common/texts'
+import { joined, joinWith, quantityText } from '@/common/texts'
 import type { Numeric } from '@/common/values'
 import type { Figure } from '@/lists'
 
-export const lotText = ({ vat, batch }: StockGroup) => [vat, batch].filter(Boolean).join('/')
+export const lotText = ({ vat, batch }: StockGroup) => joinWith('/', vat, batch)
 
 /** "30 × 2 + 30(破)": equal rolls are counted, in the order in which they first occur. */
 export function rollText({ clothDatas }: StockGroup) {
@@ -24,7 +24,7 @@ export function retailText({ retailPrice, unitName }: BatchStockRow) {
 
 /** "2箱1个(25个)": the stock written out over the product's units, the largest first. */
 export function unitBreakdown({ num, unitName, infoList }: BatchStockRow) {
-  const whole = joined(num ?? 0, unitName)
+  const whole = quantityText(num, unitName)
   if (!infoList?.length) return whole
 
   const units = infoList

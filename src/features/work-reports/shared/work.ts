@@ -2,6 +2,7 @@
 import type { Work, WorkReport } from '@/api/types/work-report'
 import { toNumber } from '@/common/decimal'
 import { rightsOf } from '@/common/rights'
+import { quantityText } from '@/common/texts'
 import { sameValue, type Numeric } from '@/common/values'
 import type { Fact, FactLine } from '@/lists'
 import { navigateTo } from '@/platform/navigation'
@@ -30,7 +31,7 @@ export const quantityFacts = (work: Work, reported: Numeric): Fact[] => [
   { label: '任务：', value: work.taskQuantity },
   {
     label: '报工：',
-    value: `${reported ?? 0}${work.unitName ?? ''}${hasHours(work) ? `;${work.workHours}h` : ''}`,
+    value: `${quantityText(reported, work.unitName)}${hasHours(work) ? `;${work.workHours}h` : ''}`,
     wrap: true,
   },
 ]

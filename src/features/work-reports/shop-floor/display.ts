@@ -2,6 +2,7 @@
 import type { Code, Flag } from '@/api/types/common'
 import type { AtProcedure, PickMaterialLine, ProcedureEmployee } from '@/api/types/shop-floor'
 import { getFunction } from '@/common/rights'
+import { joinWith } from '@/common/texts'
 import { isOn, sameValue, type Numeric } from '@/common/values'
 import type { Badge, Fact } from '@/lists'
 import { UNSETTLED } from '../shared/work'
@@ -10,7 +11,7 @@ export const mayOnFloor = (group: string, action: string) =>
   getFunction(action, 'productionModule', group)
 
 export const procedureTitle = ({ procedureCode, procedureName }: AtProcedure, between = ' ') =>
-  [procedureCode, procedureName].filter(Boolean).join(between)
+  joinWith(between, procedureCode, procedureName)
 
 /** Bundles are cut and numbered here; every later procedure chooses among those numbers. */
 export const opensMaterial = ({ procedureNumber }: AtProcedure) =>

@@ -1,6 +1,7 @@
 /** A bh SKU has one barcode row per unit: the stock unit first, then the further units in order. */
 import type { Named } from '@/api/types/common'
 import type { Product, Sku, SkuBarCode } from '@/api/types/product'
+import { joinWith } from '@/common/texts'
 import { isOn, sameValue, type Id, type Numeric } from '@/common/values'
 
 /** Holds a price group's price as typed. The columns travel with the save. */
@@ -64,4 +65,4 @@ export const barCodeBody = (row: BarCodeRow, groups: readonly Named[]): BarCodeR
 })
 
 export const skuLabel = (sku: Sku, { useSpec, useColor }: Pick<Product, 'useSpec' | 'useColor'>) =>
-  [isOn(useSpec) && sku.specName, isOn(useColor) && sku.colorName].filter(Boolean).join('/')
+  joinWith('/', isOn(useSpec) && sku.specName, isOn(useColor) && sku.colorName)

@@ -3,8 +3,8 @@ import { computed } from 'vue'
 import type { Sku } from '@/api/types/product'
 import type { PurchaseItem } from '@/api/types/purchase'
 import { session } from '@/common/session'
-import { hasId, isBlank, isOn, pick, sameValue } from '@/common/values'
-import type { RatioConversion } from '@/components/quantity'
+import { isBlank, isOn, pick, sameValue } from '@/common/values'
+import { newUnitOf, type RatioConversion } from '@/components/quantity'
 import { useSwitches } from '@/components/settings'
 import { emptyFields } from '@/documents'
 import { blankBoughtLine, buyingRules } from '@/documents/buying/line'
@@ -17,6 +17,7 @@ import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { tickedParams } from '@/documents/lines/params'
 import { lineAmount } from '@/documents/lines/pricing'
+import { enterWhatCounts } from '@/documents/lines/rolls/roll'
 import { plainTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
@@ -72,7 +73,7 @@ export function usePurchaseLine() {
     blank: blankRoll,
     batchInput: () => switches.on.cgd_orderItems_pl,
     fold: foldBoughtRolls,
-    follow: ({ count }) => (count === undefined ? undefined : { enterCount: count }),
+    follow: enterWhatCounts,
   })
 
   const totals = computed(() => {
@@ -134,9 +135,7 @@ export function usePurchaseLine() {
     return loadStock()
   }
 
-  function takeUnit({ unitId, unitName }: RatioConversion) {
-    if (hasId(unitId)) write({ unitId, unitName })
-  }
+  const takeUnit = (conversion: RatioConversion) => write(newUnitOf(conversion))
 
   function switched(key: (typeof SWITCHES)[number], on: boolean) {
     if (key === 'cgd_orderItems_ljrk') order?.setInStock(on)

@@ -8,8 +8,8 @@ import type { SaleOrderItem } from '@/api/types/sales'
 import { dec, round, toNumber } from '@/common/decimal'
 import { rightsOf } from '@/common/rights'
 import { session } from '@/common/session'
-import { hasId, isOn, sameValue } from '@/common/values'
-import type { RatioConversion } from '@/components/quantity'
+import { isOn, sameValue } from '@/common/values'
+import { newUnitOf, type RatioConversion } from '@/components/quantity'
 import {
   industryFields,
   NO_INDUSTRY_FIELDS,
@@ -144,11 +144,11 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     return loadStock()
   }
 
-  function convertLine({ coefficient, unitId, unitName }: RatioConversion) {
-    if (hasId(unitId)) write({ unitId, unitName })
+  function convertLine(conversion: RatioConversion) {
+    write(newUnitOf(conversion))
     const { costPrice } = line.value
     if (toNumber(costPrice) > 0 && !sheet.entries().some(holdsStock)) {
-      write({ costPrice: round(dec(costPrice).div(dec(coefficient)), 4) })
+      write({ costPrice: round(dec(costPrice).div(dec(conversion.coefficient)), 4) })
     }
   }
 
