@@ -10,6 +10,7 @@ import { hasId, pick, type Id } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { toast } from '@/platform/dialogs'
 import { navigateTo, offer } from '@/platform/navigation'
+import type { LineOwner } from '../contract'
 import { hasStockId, holdsStock } from './roll'
 import type { RollSheet } from './useRollSheet'
 
@@ -20,6 +21,16 @@ export interface StockRollRules<Roll> {
   adopt?: (roll: ClothRoll) => Roll
   /** Runs once the chosen rolls are on the line. */
   onChosen?: (rolls: ClothRoll[]) => unknown
+}
+
+/** A `request` where all rolls come from the warehouse of the document's header. */
+export function fromHeaderWarehouse({ header }: Pick<LineOwner<never>, 'header'>) {
+  const { warehouseId, warehouseName } = header?.() ?? {}
+  return {
+    switchWarehouse: false,
+    soleWarehouseId: warehouseId,
+    soleWarehouseName: warehouseName,
+  }
 }
 
 export function useStockRolls<Roll extends ClothRoll>(

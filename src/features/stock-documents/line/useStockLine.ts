@@ -7,7 +7,7 @@ import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { plainTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
-import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
+import { fromHeaderWarehouse, useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { offer } from '@/platform/navigation'
 import type { LineKind } from './lineKinds'
@@ -39,14 +39,7 @@ export function useStockLine(kind: LineKind) {
   const totals = computed(() => plainTotals(sheet.tally.value, line.value, editor.places.value))
 
   const stockRolls = useStockRolls(line, sheet, {
-    request() {
-      const { warehouseId, warehouseName } = editor.owner.header?.() ?? {}
-      return {
-        switchWarehouse: false,
-        soleWarehouseId: warehouseId,
-        soleWarehouseName: warehouseName,
-      }
-    },
+    request: () => fromHeaderWarehouse(editor.owner),
     // An amount typed earlier would be saved in place of the one just chosen.
     adopt: ({ enterCount: _typed, ...roll }) => roll,
   })

@@ -1,11 +1,9 @@
 /** The textile order's lines: as they arrive, as their cards show them, as they are sent. */
-import type { PreOrderItem } from '@/api/types/pre-order'
 import type { PurchaseItem } from '@/api/types/purchase'
 import { isOn, pick } from '@/common/values'
 import { colorText, productBody, productText, quantityAndPieces } from '@/documents'
 import type { LineCardView } from '@/documents'
 import { receivedLine, receivedLineBody } from '@/documents/buying/form'
-import { BULK } from '@/documents/lines/pricing'
 import { withoutEmpty } from '@/documents/lines/rolls/roll'
 import { blankRoll } from '../../line/textile/rolls'
 import type { OrderState } from '../edition'
@@ -16,13 +14,6 @@ export const lineOfRecord = (line: PurchaseItem): PurchaseItem => ({
   // A complaint opens a zd or xb order here too, whose `cloth` is no list of rolls.
   cloth: Array.isArray(line.cloth) ? line.cloth : [],
   productTypeName: line.productType$,
-})
-
-export const lineOfPreOrder = ({ id: _id, ...line }: PreOrderItem): PurchaseItem => ({
-  ...line,
-  productTypeName: line.productType$,
-  clothType: BULK,
-  cloth: [],
 })
 
 /** A line after the order has gone over to entry without rolls, or back to rolls. */

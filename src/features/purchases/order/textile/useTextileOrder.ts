@@ -3,12 +3,13 @@ import { preOrderPicker } from '@/common/contracts/preOrders'
 import { hasId, isOn, sameValue } from '@/common/values'
 import { useSwitches, type Switches } from '@/components/settings'
 import { blankFreight } from '@/documents'
+import { lineOfPreOrder } from '@/documents/lines/preOrderLine'
 import { navigateTo, offer } from '@/platform/navigation'
 import { rollOrder } from '../../line/textile/contract'
 import { withInStockSwitch } from '../inStockSwitch'
 import { usePurchaseOrder } from '../usePurchaseOrder'
 import { textileOrder } from './edition'
-import { inRollMode, lineOfPreOrder } from './lines'
+import { inRollMode } from './lines'
 
 const PRE_PURCHASE = 32
 

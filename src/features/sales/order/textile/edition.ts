@@ -9,12 +9,13 @@ import {
   SAVE_QUESTION,
   usualActions,
 } from '@/documents'
+import { lineOfPreOrder } from '@/documents/lines/preOrderLine'
 import { storage } from '@/platform/storage'
 import { refundRule, reopenRule, saveRules } from '../actionRules'
 import type { SalesOrderEdition } from '../edition'
 import { newSignatureFields, signatureCaption, signatureFieldsOf, signsOrders } from '../signature'
 import { ORDER_SWITCHES, textileOrderBody } from './body'
-import { cardOf, lineOfPreOrder, lineOfRecord } from './lines'
+import { cardOf, lineOfRecord } from './lines'
 
 const stored = (key: string) => isOn(storage.get<boolean>(key))
 

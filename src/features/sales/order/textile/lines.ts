@@ -1,7 +1,6 @@
 /** The textile order's lines: as they arrive, as their cards show them, as they are worked out. */
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { ClothRoll } from '@/api/types/document'
-import type { PreOrderItem } from '@/api/types/pre-order'
 import type { SaleOrderItem } from '@/api/types/sales'
 import { sameValue, type Numeric } from '@/common/values'
 import {
@@ -27,13 +26,6 @@ export const lineOfRecord = (line: SaleOrderItem): SaleOrderItem => ({
   productObj: productOf(line),
   sku: line.skuDetail,
   productTypeName: line.productType$,
-})
-
-export const lineOfPreOrder = ({ id: _id, ...line }: PreOrderItem): SaleOrderItem => ({
-  ...line,
-  productTypeName: line.productType$,
-  clothType: BULK,
-  cloth: [],
 })
 
 /** The line's quantities and amount from its rolls: one without rolls comes to 0. */
