@@ -104,7 +104,7 @@ export const outProcessingOrders = kindOf('outProcessingOrders', '加工单', 'W
 const kindFor = (type: unknown) => (same(type, 3) ? outProcessingOrders : dyeingOrders)
 
 /** The orders of both kinds, as the client sees them. */
-export const outsourcedOrders = (company: Company) =>
+const outsourcedOrders = (company: Company) =>
   [dyeingOrders, outProcessingOrders].flatMap((kind) => kind.select(company))
 
 function find(company: Company, field: 'id' | 'outProcessId', id: Id) {

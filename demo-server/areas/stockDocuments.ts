@@ -10,7 +10,7 @@ import { customers, suppliers } from './partners.ts'
 import { allSkus } from './products.ts'
 import { warehouses } from './warehouses.ts'
 
-export interface StockPaper extends StockDocument<GoodsLine> {
+interface StockPaper extends StockDocument<GoodsLine> {
   /** Only on an entry that was booked from a receiving line. */
   receipt?: { lineId: Id; count: Numeric; complete: boolean; qualityChecked: boolean }
 }

@@ -19,7 +19,7 @@ const secrets = new Map([
   [settings.MORAVEL_TEST_APP_ID, settings.MORAVEL_TEST_APP_SECRET],
 ])
 
-export const guards = {
+const guards = {
   routes: { signed: true, loggedIn: true },
   openRoutes: { signed: true, loggedIn: false },
   fileRoutes: { signed: false, loggedIn: true },

@@ -20,7 +20,7 @@ export interface Accounts {
   files: Map<string, File>
 }
 
-export interface OpenContext {
+interface OpenContext {
   world: Accounts
   token: string
 }

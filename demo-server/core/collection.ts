@@ -7,7 +7,7 @@ import { refuse } from './refusal.ts'
 import { isBlank, isId, now, same } from './values.ts'
 
 /** What the server adds to every record. */
-export interface Stamp {
+interface Stamp {
   id: string
   companyId: string
   createTime: string

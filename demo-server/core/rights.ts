@@ -34,7 +34,7 @@ export function functionsOf({ edition }: Company) {
   }))
 }
 
-export type GrantedFunction = ReturnType<typeof functionsOf>[number]
+type GrantedFunction = ReturnType<typeof functionsOf>[number]
 
 const modules = Object.entries(moduleNames) as [ModuleCode, string][]
 

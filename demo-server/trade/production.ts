@@ -22,7 +22,7 @@ import { stockOf } from './stock.ts'
 
 export const RAW_MATERIAL = 4
 
-export interface BomLine extends BomItem {
+interface BomLine extends BomItem {
   /** What the shop floor has picked and not returned. */
   pickedCount?: Numeric
 }

@@ -34,7 +34,7 @@ export interface StockLot extends Place, Quantities {
 }
 
 /** Quantities are positive coming in and negative going out. */
-export interface Movement extends Place, Quantities, Source {
+interface Movement extends Place, Quantities, Source {
   lotId: string
   unitPrice: Numeric
 }

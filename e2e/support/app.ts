@@ -4,7 +4,7 @@ export type DemoUser = 'textile' | 'zd' | 'xb' | 'bh' | 'approval' | 'workshop' 
 
 export const DEMO_PASSWORD = '123456'
 
-export interface SentRequest {
+interface SentRequest {
   method: string
   path: string
   /** The JSON body, or the query of a GET request. */

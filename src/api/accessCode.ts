@@ -19,7 +19,7 @@ export interface BoundCompany {
   bindTime?: string
 }
 
-export interface SharedArtItem extends ProcessingArtItem {
+interface SharedArtItem extends ProcessingArtItem {
   /** Spelt so here, and `rollUpCount` on the lines. */
   rollupCount?: Numeric
 }

@@ -26,7 +26,7 @@ export interface OutfitRequest {
   clothesType: string
 }
 
-export interface SkuPicture {
+interface SkuPicture {
   picture: string
   /** The product's name. */
   name?: string

@@ -8,7 +8,7 @@ import { get, post } from './entry'
  */
 export type UploadSourceType = 4 | 15 | 17 | 22 | 23 | 24 | 29 | 34 | 40 | 45 | 47 | 50 | 51
 
-export interface Attachment {
+interface Attachment {
   id: Id
   url: string
   path: string

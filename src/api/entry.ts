@@ -51,7 +51,7 @@ export function urlBuilder<Sent extends object>(url: string, name = '') {
 export type Variant = 'url' | 'url_zd' | 'url_xb' | 'url_bh' | 'url_f'
 
 /** An operation with one "post /path" or "get /path" per edition; "" where an edition has none. */
-export interface RemoteEntry<Sent, Data> extends Partial<Record<Variant, string>> {
+interface RemoteEntry<Sent, Data> extends Partial<Record<Variant, string>> {
   name: string
   /** Carries the types only. */
   readonly types?: { sent: Sent; data: Data }

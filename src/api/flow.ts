@@ -4,7 +4,7 @@ import { get, post } from './entry'
 import type { ApprovalDecision, ApprovalTask, ChangeLogEntry } from './types/approval'
 import type { Code } from './types/common'
 
-export interface FlowSubject {
+interface FlowSubject {
   key: string
   /** The document's number, ":" and its id. */
   businessKey: string

@@ -18,12 +18,12 @@ export interface BusinessState {
   unpaidAmount?: Numeric
 }
 
-export interface ProductSale {
+interface ProductSale {
   productName: string
   totalCount: Numeric
 }
 
-export interface CustomerDebt {
+interface CustomerDebt {
   customerName: string
   debtAmount: Numeric
 }

@@ -23,7 +23,7 @@ export interface Asset extends MasterRecord, InUnit {
   count?: Numeric
 }
 
-export type FinishedSku = Pick<ProductionOrder, 'productId' | 'colorId' | 'specId'>
+type FinishedSku = Pick<ProductionOrder, 'productId' | 'colorId' | 'specId'>
 
 /** A name that was only typed goes under the key of its id. */
 export type Archive = Pick<
@@ -43,7 +43,7 @@ export interface FinishedGoodsEntry extends ById {
   unitPrice: Numeric
 }
 
-export interface LinePreorder {
+interface LinePreorder {
   orderTime?: string
   remark?: string
   supplierId?: Id

@@ -16,14 +16,14 @@ import type {
   SkuPrice,
 } from './types/product'
 
-export interface SkuQuery {
+interface SkuQuery {
   productId: Id
   colorId?: Id
   /** 0 in the default edition, whose lines have no spec. */
   specId?: Id
 }
 
-export interface SkusQuery {
+interface SkusQuery {
   productId: Id
   colorAndSpecIds: { colorId?: Id; specId?: Id }[]
 }

@@ -1,7 +1,7 @@
 import type { Id, Numeric } from '@/common/values'
 import { post } from './entry'
 
-export interface WorkQuery {
+interface WorkQuery {
   employeeId?: Id
   startTime: string
   endTime: string

@@ -21,7 +21,7 @@ export interface AvailableStockQuery {
   warehouseId?: Id
 }
 
-export interface StockListTotals {
+interface StockListTotals {
   totalNum?: Numeric
   totalPieces?: Numeric
   totalPrice?: Numeric

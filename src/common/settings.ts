@@ -1,6 +1,6 @@
 /** Everything that differs between installations. .env.example describes each value. */
 
-export interface Environment {
+interface Environment {
   baseUrl: string
   appId: string
   appSecret: string

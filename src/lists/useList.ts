@@ -12,7 +12,7 @@ import { useScreen } from './screen/useScreen'
 import { usePager, type ListData, type Turn } from './usePager'
 import { useTotals, type TotalsOptions } from './useTotals'
 
-export interface SearchOptions {
+interface SearchOptions {
   placeholder: string
   /** The query field of the text; "keyword" unless said otherwise. */
   field?: string

@@ -8,7 +8,7 @@ import { unfiltered } from './query'
 import { useEmployees } from './sources'
 import { useList } from './useList'
 
-export interface OrderPickerOptions<Row> {
+interface OrderPickerOptions<Row> {
   load(query: ListQuery, overlay: boolean): Promise<ApiResponse<PageResult<Row>> | undefined>
   placeholder: string
   sort: FilterMenu

@@ -8,7 +8,7 @@ import { toast } from '@/platform/dialogs'
 /** An answer's `data`: a page of rows, or all of them as a plain list. */
 export type ListData<Row> = PageResult<Row> | Row[]
 
-export interface PagerOptions<Row, Data> {
+interface PagerOptions<Row, Data> {
   /** Asked once for each start from page 1; later pages repeat it with their own number. */
   query: () => ListQuery
   load: (query: ListQuery, turn: Turn) => Promise<ApiResponse<Data> | undefined>

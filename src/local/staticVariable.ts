@@ -56,7 +56,7 @@ const loaders = {
     list($api.customerTag.list.post(all({ status: 1, ...part }))),
 }
 
-export type DictionaryName = keyof typeof loaders
+type DictionaryName = keyof typeof loaders
 type Dictionaries = { [Name in DictionaryName]: Awaited<ReturnType<(typeof loaders)[Name]>> }
 
 const emptyLists = Object.fromEntries(Object.keys(loaders).map((name) => [name, []]))

@@ -1,6 +1,6 @@
 import { registerPlugin } from '@capacitor/core'
 
-export interface PermissionAnswers {
+interface PermissionAnswers {
   granted: string[]
   deniedPresent: string[]
   deniedAlways: string[]

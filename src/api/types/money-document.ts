@@ -50,7 +50,7 @@ export interface Payment extends MoneyDocument, PaymentLine {
   payables?: WriteOffLine[]
 }
 
-export interface NoncoreLine {
+interface NoncoreLine {
   id?: Id
   accountId?: Id
   accountName?: string

@@ -125,7 +125,7 @@ export interface StockMovementPage extends PageResult<StockMovement> {
   stockUnitTotalOutflowCount?: Numeric
 }
 
-export interface StockBalances {
+interface StockBalances {
   openingBalanceCount?: Numeric
   openingBalancePrice?: Numeric
   amountClosingBalanceCount?: Numeric

@@ -39,7 +39,7 @@ export interface ProductionTask extends Work {
   reportList?: WorkReport[]
 }
 
-export interface ReportImage {
+interface ReportImage {
   url: string
   id?: Id
 }

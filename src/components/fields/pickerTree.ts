@@ -2,7 +2,7 @@
 import { sameValue, type Id } from '@/common/values'
 import { childrenOf, idOf, nameOf, type OptionKeys } from './options'
 
-export interface PickerNode<Option> {
+interface PickerNode<Option> {
   option: Option
   name: string
   depth: number

@@ -3,7 +3,7 @@ import type { UploadSourceType } from '@/api/attach'
 import { reportError } from '@/common/errors'
 import { uploadPicture, type Picture } from '@/common/upload'
 
-export interface PendingUpload {
+interface PendingUpload {
   filePath: string
   failed: boolean
 }

@@ -15,7 +15,7 @@ export const DELIVERY_LABELS = {
   receiverAddress: '收货地址',
 } satisfies Partial<Record<keyof DeliveryFields, string>>
 
-export type DeliveryField = keyof typeof DELIVERY_LABELS
+type DeliveryField = keyof typeof DELIVERY_LABELS
 
 export const deliveryFields = Object.keys(DELIVERY_LABELS) as DeliveryField[]
 

@@ -70,7 +70,7 @@ export function saveDocument<Form extends DocumentRecord, Stored, Body>(
   })
 }
 
-export interface RemoveOptions {
+interface RemoveOptions {
   send(id: Id): Answer
   question?: string
   done?: string
@@ -91,7 +91,7 @@ export function removeDocument(doc: DocumentWith, options: RemoveOptions) {
   })
 }
 
-export interface StatusOptions<Data> {
+interface StatusOptions<Data> {
   send(id: Id): Answer<Data>
   question?: string
   /** The whole title afterwards. */

@@ -12,7 +12,7 @@ export interface Conversion {
   priceForAfterConver?: Flag
 }
 
-export interface MetresAndYards {
+interface MetresAndYards {
   totalMiCount?: Numeric
   totalMaCount?: Numeric
 }

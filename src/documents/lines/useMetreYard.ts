@@ -14,7 +14,7 @@ interface RowSwitch {
   turnOn(): void
 }
 
-export interface MetreYardOptions<Line> {
+interface MetreYardOptions<Line> {
   row: RowSwitch
   /** A line's quantities and amount under the form's switches. */
   figuresOf(line: Line): Partial<Line>

@@ -33,7 +33,7 @@ export function pairAmount(line: ReturnLine, factor: number, places: number) {
   return lineAmount({ totalCount, unitPrice: line.unitPrice }, places)
 }
 
-export interface ReturnedPairRules extends IdentityRules {
+interface ReturnedPairRules extends IdentityRules {
   moduleType?: ModuleType
   /** The auxiliary quantity multiplies the amount. */
   auxiliary?: boolean

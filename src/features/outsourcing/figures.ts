@@ -19,7 +19,7 @@ export const pricingTypes = [
   { id: BY_NET_CLOTH, name: '按收货净布' },
 ]
 
-export interface Sources {
+interface Sources {
   /** The issue line that the receipt line answers. */
   issue: MaterialIssueLine
   pricingType?: Code

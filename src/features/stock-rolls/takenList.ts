@@ -6,7 +6,7 @@ import { isOn, pick, type Numeric } from '@/common/values'
 import { coefficientOf, entryFor, toLineUnit, toRollUnit, type Conversion } from './conversion'
 import { isOtherWarehouse, type BatchChoice, type ListedRoll } from './listedRolls'
 
-export interface TakenRoll {
+interface TakenRoll {
   /** The fields that go back to the line as they are. */
   roll: ClothRoll
   isSplit: boolean

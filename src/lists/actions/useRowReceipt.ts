@@ -12,7 +12,7 @@ import { isOn, sameValue, type Id, type Numeric } from '@/common/values'
 import { toast } from '@/platform/dialogs'
 
 /** A document that money can be received or paid for. */
-export interface OwingRow extends ById {
+interface OwingRow extends ById {
   number?: string
   customerName?: string
   receivablePrice?: Numeric
@@ -24,7 +24,7 @@ export interface OwingRow extends ById {
   payType?: Code
 }
 
-export interface RowReceiptOptions {
+interface RowReceiptOptions {
   /** Pays a supplier. */
   isPay?: boolean
   /** With these, the popup opens on the account that the row's pay type is bound to. */

@@ -26,7 +26,7 @@ export interface TreeMenu {
   write?: (query: ListQuery, path: ChoiceValue[]) => void
 }
 
-export interface LabelGroup {
+interface LabelGroup {
   name: string
   field?: string
   submenu: Choice[]

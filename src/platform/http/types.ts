@@ -8,7 +8,7 @@ export interface HttpRequest {
   timeOutMs?: number
 }
 
-export interface HttpUpload {
+interface HttpUpload {
   url: string
   headers: Record<string, string>
   /** A local address of the file, as the photo chooser gives it. Sent as the part "file". */

@@ -4,7 +4,7 @@ import { lineAmount } from '../pricing'
 import { useLineEditor, type LineEditorRules } from '../useLineEditor'
 import { lineProblem, type BookedLine } from './rules'
 
-export interface BookingRules<Line> extends Partial<Omit<LineEditorRules<Line>, 'blank'>> {
+interface BookingRules<Line> extends Partial<Omit<LineEditorRules<Line>, 'blank'>> {
   /** What a new line has besides the fields of all editions. */
   newFields(): Line
   /** Where the line keeps its quantity and its price; `totalCount` and `unitPrice` unless given. */

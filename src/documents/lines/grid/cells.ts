@@ -16,7 +16,7 @@ export type GridLine = OrderItem<GridCell[]>
 /** Where a document's lines keep their quantity. A cell's is always `totalCount`. */
 export type QuantityField = 'totalCount' | 'count' | 'refundCount' | 'placeCount' | 'takeCount'
 
-export interface Grouping<Item, Cell> {
+interface Grouping<Item, Cell> {
   /** Besides the product and the lead, what the cells of one line have in common. */
   shared: readonly (keyof Item)[]
   quantity?: QuantityField
@@ -74,7 +74,7 @@ export function flattenCells<Line extends GridLine, Stored>(
   )
 }
 
-export interface CellWriting<Line, Key> {
+interface CellWriting<Line, Key> {
   /** What each cell takes of its line besides product, type, picture, unit and price. */
   fields: readonly Key[]
   quantity?: QuantityField

@@ -15,7 +15,7 @@ export const GRID_PRODUCT_TYPES = [
   { id: 4, name: '原材料' },
 ]
 
-export interface GridOptions {
+interface GridOptions {
   quantity?: QuantityField
   /** The decimals of the amounts; they are not rounded unless given. */
   places?: () => number

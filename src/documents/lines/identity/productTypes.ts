@@ -5,7 +5,7 @@ import { dataOf } from '@/common/request/answers'
 import { session } from '@/common/session'
 import { isOn, sameValue } from '@/common/values'
 
-export interface LineProductType {
+interface LineProductType {
   id: number
   name: string
   isDefault?: Flag

@@ -19,7 +19,7 @@ import { catalogueEditions } from './editions'
 import { useCataloguePickers, type PickerRules } from './pickers'
 import { useProductTypes, type ProductTypes } from './productTypes'
 
-export type IdentityLine = Omit<OrderItem, 'cloth'>
+type IdentityLine = Omit<OrderItem, 'cloth'>
 
 export interface IdentityChange {
   field: 'product' | 'color' | 'spec'

@@ -16,7 +16,7 @@ export interface LabelRecord extends BarcodeLookup {
 }
 
 /** Also the query that opens an editor on the scanned goods. */
-export type Scanned = { bar: BarcodeLookup } | { bar2: LabelRecord }
+type Scanned = { bar: BarcodeLookup } | { bar2: LabelRecord }
 
 /** "B|barcode|count|batch"; any other text is a plain barcode. A short label lacks the last fields. */
 export function parseLabel(text: string) {

@@ -15,7 +15,7 @@ export function sellingPrice(row: SkuPrice, quantity: Decimal) {
   return [row.groupPrice, reachesWholesale ? row.wholesalePrice : 0, row.retailPrice].find(isOn)
 }
 
-export interface SkuPriceRules {
+interface SkuPriceRules {
   /** Besides the SKU and the unit. */
   query?: () => Pick<SkuPriceQuery, 'customerId' | 'batch'>
   /** Read when the answer arrives. What is not above 0 leaves the line's price. */

@@ -7,7 +7,7 @@ import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity
 import type { LineEditor } from '../useLineEditor'
 import { useGoodsUnits } from './candidates'
 
-export interface GoodsRules extends Omit<IdentityRules, 'onSku' | 'onUnit'> {
+interface GoodsRules extends Omit<IdentityRules, 'onSku' | 'onUnit'> {
   getSkuPrice?: (forced?: boolean) => unknown
   getstockObj?: () => unknown
   /** The line has its SKU: the only one of a chosen product, or one that was looked up. */

@@ -21,7 +21,7 @@ import { readProductPhoto } from './photos'
 import type { Goods } from './useGoods'
 import type { Quantity } from './useQuantity'
 
-export interface IntakeRules<Line> {
+interface IntakeRules<Line> {
   goods: Goods
   quantity: Quantity
   /** What the next line takes over when a label of other goods hands the present one back. */

@@ -6,7 +6,7 @@ import type { Numeric } from '@/common/values'
 import { useRollSheet } from '../rolls/useRollSheet'
 import { detailRow, withPiece } from './detailRows'
 
-export interface QuantityRules {
+interface QuantityRules {
   switchCloth: boolean
   switchBhSellBatch: boolean
   /** The quantity was typed, or grew by a scan. */

@@ -67,7 +67,7 @@ export const isYardUnit = (unitName?: string | null) =>
 export const isMetreOrYard = (unitName?: string | null) =>
   isMetreUnit(unitName) || isYardUnit(unitName)
 
-export interface MetreYardRule {
+interface MetreYardRule {
   unitName?: string
   /** The document's `priceForAfterConver`: metres are priced as yards, and yards as metres. */
   priceConverted?: boolean

@@ -14,7 +14,7 @@ import type { LineOwner } from '../contract'
 import { hasStockId, holdsStock } from './roll'
 import type { RollSheet } from './useRollSheet'
 
-export interface StockRollRules<Roll> {
+interface StockRollRules<Roll> {
   /** What the document adds to the request: its warehouses, what its other lines take … */
   request?: (skuId: Id) => Partial<StockRollRequest>
   /** Turns a roll from the picker into one of this line. */

@@ -11,7 +11,7 @@ import {
   type TypeRequest,
 } from '@/lists/products/productTypes'
 
-export interface ProductListEdition {
+interface ProductListEdition {
   editor: string
   /** Without a menu the list stays on the opener's type. */
   typeMenu: (request: TypeRequest) => TreeMenu | false

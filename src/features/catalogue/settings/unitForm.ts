@@ -18,7 +18,7 @@ export function unitForm(unit?: Unit) {
   }
 }
 
-export type UnitForm = ReturnType<typeof unitForm>
+type UnitForm = ReturnType<typeof unitForm>
 
 export function unitProblem({ name }: UnitForm) {
   if (!name.trim()) return '请输入名称'

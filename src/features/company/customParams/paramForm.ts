@@ -2,7 +2,7 @@ import type { CustomParam } from '@/api/customParam'
 import type { Code } from '@/api/types/common'
 import { sameValue, type Id } from '@/common/values'
 
-export interface ParamDraft {
+interface ParamDraft {
   id?: Id
   name: string
   value: string

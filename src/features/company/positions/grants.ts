@@ -3,7 +3,7 @@ import { reactive } from 'vue'
 import type { GrantableGroup, GrantableType } from '@/api/func'
 import type { Id } from '@/common/values'
 
-export interface Grant {
+interface Grant {
   functionId: Id
 }
 

@@ -14,7 +14,7 @@ const LABELS = {
 }
 
 export type OptionName = keyof typeof LABELS
-export type PrintOptions = Record<OptionName, boolean>
+type PrintOptions = Record<OptionName, boolean>
 
 /** The switches that the phone remembers, each under its own name, with their defaults. */
 const REMEMBERED = {

@@ -10,7 +10,7 @@ export interface LabelRequest {
   formData: Pick<ProcessingOrder, 'customerName' | 'deliveryTime' | 'customerRequire'>
 }
 
-export interface LabelLine extends ProcessingSkuItem {
+interface LabelLine extends ProcessingSkuItem {
   cloth: (ClothRoll & { checked: boolean })[]
   /** The mark of a line without rolls; that of the others follows their rolls. */
   checked: boolean

@@ -6,7 +6,7 @@ import { pick, type Numeric } from '@/common/values'
 import { bagProductTypes, clothProductTypes, sortMenu, toChoices, type FactLine } from '@/lists'
 import { withColours, withColoursAndSpecs, type OverviewRow } from './overview'
 
-export interface OverviewEdition {
+interface OverviewEdition {
   /** Textile stock is counted in rolls, and shown with its product type and dye lots. */
   hasRolls: boolean
   loadProducts: typeof $api.stock.productsList.post

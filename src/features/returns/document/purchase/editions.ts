@@ -20,7 +20,7 @@ import {
 import { stepRules, type GoodsStep } from '../goodsStep'
 import { goodsLines, gridLines, modeOf, rollLines } from './lines'
 
-export interface PurchaseEdition extends ReturnKind {
+interface PurchaseEdition extends ReturnKind {
   actions: Rule<'outStock' | 'startStep' | 'revokeStep'>[]
   /** With it the page has the stock-out switch, which the form holds as `isOutStock`. */
   outStock?: Call<ById, unknown>
