@@ -15,7 +15,6 @@ export const collection = {
   getemployeeList: post<ListQuery, PageResult<MasterRecord>>('/employee/dropdownList', '获取业务员'),
   quickReceive: post<Receipt>('/finance/quickReceive', '快速收款'),
   getfinancereceive: post<ListQuery, PageResult<Receipt & ById>>('/finance/receive/list', '获取收款记录'),
-  getstoredropdownList: post<ListQuery, MasterRecord[]>('/store/dropdownList', '获取门店下拉菜单'),
   getdetail: get<ById, Receipt>('/finance/receive/detail'),
   financeSave: post<Receipt, Receipt>('/finance/receive', '收款记录保存'),
   getstore: post<ListQuery, MasterRecord[]>('/store/dropdownList', '获取门店'),

@@ -6,10 +6,6 @@ import type { CustomGroup } from './types/partner'
 
 // prettier-ignore
 export const customGroup = withRemote({
-  add1: variants<Partial<CustomGroup>, Id>('', { url: 'post /customGroup/add', url_zd: '' }),
-  update1: variants<Partial<CustomGroup>>('', { url: 'post /customGroup/update', url_zd: '' }),
-  del1: variants<ById>('', { url: 'post /customGroup/del', url_zd: '' }),
-  get1: variants<ById, CustomGroup>('', { url: 'get /customGroup/detail', url_zd: '' }),
   list1: variants<ListQuery, PageResult<CustomGroup>>('', { url: 'post /customGroup/list', url_f: 'post /customGroup/fullList' }),
   add: post<Partial<CustomGroup>, Id>('/customGroup/add', '', 'off'),
   update: post<Partial<CustomGroup>>('/customGroup/update', '', 'off'),

@@ -1,10 +1,9 @@
-import { post, urlBuilder } from './entry'
+import { urlBuilder } from './entry'
 
 // prettier-ignore
 export const exportStmt = {
   saleStmtListUrl: urlBuilder('/exportStmt/saleStmtList', '单个客户账单pdf'),
   saleStmtOrderUrl: urlBuilder('/exportStmt/saleStmtOrder', '单个客户账单pdf'),
-  saleStmtList4Excel: post<object>('/exportStmt/saleStmtList4Excel', '单个客户账单excel'),
   saleStmtList4ExcelUrl: urlBuilder('/exportStmt/saleStmtList4Excel', '单个客户账单excel'),
   saleStmtList4All4ExcelUrl: urlBuilder('/exportStmt/saleStmtList4All4Excel', '所有客户账单excel'),
   saleStmtOrder4Excel: urlBuilder('/exportStmt/saleStmtOrder4Excel', '单个客户账单excel'),

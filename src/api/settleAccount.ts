@@ -2,7 +2,7 @@ import type { ListQuery, PageResult } from '@/common/request'
 import type { Id } from '@/common/values'
 import { get, post } from './entry'
 import type { ById } from './types/common'
-import type { PayTypeEntry, SettleAccount } from './types/finance'
+import type { SettleAccount } from './types/finance'
 
 // prettier-ignore
 export const settleAccount = {
@@ -11,5 +11,4 @@ export const settleAccount = {
   detail: get<ById, SettleAccount>('/settleAccount/get', '', 'off'),
   list: post<ListQuery, PageResult<SettleAccount>>('/settleAccount/list', '', 'off'),
   update: post<Partial<SettleAccount>>('/settleAccount/update', '', 'off'),
-  payTypeList: get<object | void, PayTypeEntry[]>('/dict/payType', '', 'off'),
 }

@@ -7,7 +7,6 @@ import type { LossDeductionLine, PayrollLine, PayrollSummary } from './types/rep
 export const settlement = {
   payrollList: post<ListQuery, PageResult<PayrollLine>>('/xbc/procedureEmployee/payrollList'),
   payrollAggr: post<ListQuery, PageResult<PayrollSummary>>('/xbc/procedureEmployee/payrollAggr'),
-  finishRecordList: post<ListQuery>('/xbc/finishRecord/getList'),
   storeList: post<ListQuery, Named[]>('/store/dropdownList'),
   prollDetailList: post<ListQuery, PageResult<LossDeductionLine>>('/xbc/finishRecord/prollDetailList'),
   prollDetailAggr: post<ListQuery, Pick<PayrollSummary, 'lossTotal'>>('/xbc/finishRecord/prollDetailAggr'),

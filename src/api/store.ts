@@ -19,5 +19,4 @@ export const store = {
   add: post<Partial<Store>, Id>('/store/add'),
   update: post<Partial<Store>>('/store/update'),
   delete: post<ById, string>('/store/del'),
-  getStoreDropdownList: post<ListQuery, Store[]>('/store/dropdownList'),
 }
