@@ -30,7 +30,6 @@ export interface RollSheetOptions<Roll> {
   spare?: () => Roll
   /** For documents that fold by rules of their own. */
   fold?: (group: Roll[]) => Roll[]
-  unfold?: (entries: Roll[]) => Roll[]
   /** Fields that follow a typed one: `({ count }) => ({ enterCount: count })`. */
   follow?: (typed: Partial<Roll>, roll: Roll) => Partial<Roll> | undefined
   /** Runs after a count or a number of pieces was changed. */
@@ -48,7 +47,6 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
     batchInput = () => false,
     mustFromStock = () => false,
     fold = foldRolls,
-    unfold = unfoldRolls,
   } = options
 
   // Shallow on purpose: a keystroke touches one roll and the tally, never the list.
@@ -88,7 +86,7 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
   /** The rolls as they are handed back: the filled ones, one record each. */
   function filledRolls() {
     const filled = rollsOf(rows.value).filter(isFilled)
-    return batchInput() ? unfold(filled) : filled
+    return batchInput() ? unfoldRolls(filled) : filled
   }
 
   function edit(row: RollRow<Roll>, typed: Partial<Roll>) {
@@ -141,7 +139,7 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
   function refold(on: boolean) {
     const refolded = groups.value.flatMap((group) => {
       const first = group[0]!
-      const rolls = (on ? fold : unfold)(rollsOf(group).filter(isFilled))
+      const rolls = (on ? fold : unfoldRolls)(rollsOf(group).filter(isFilled))
       if (rolls.length === 0 && !mustFromStock()) return [blankBeside(first)]
       return rolls.map((roll) => rowOf(roll, first.group))
     })

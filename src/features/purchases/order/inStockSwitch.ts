@@ -19,7 +19,7 @@ export function withInStockSwitch<Key extends string>(
       return { ...others.on, [IN_STOCK]: isOn(order.form.isInStock) }
     },
     set(key, on) {
-      if (key !== IN_STOCK) return others.set(key as Key, on)
+      if (key !== IN_STOCK) return others.set(key, on)
       order.form.isInStock = on
       storage.set(IN_STOCK, on)
     },
