@@ -87,12 +87,9 @@ export const captionedApprovalRulesWithoutVoid = captionedApprovalRules.filter(
 )
 
 /** The choices of a status filter. */
-export const documentStates = {
-  不限: '',
-  [orderStatusEdit]: '2',
-  [orderStatusSaved]: '1',
-  [orderStatusCancel]: '3',
-}
+export const statesWithoutVoid = { 不限: '', [orderStatusEdit]: '2', [orderStatusSaved]: '1' }
+
+export const documentStates = { ...statesWithoutVoid, [orderStatusCancel]: '3' }
 
 export const approvalChoices = { 待提交: '0', 审批中: '2', 审批通过: '1', 审批不通过: '3' }
 

@@ -2,7 +2,6 @@
 import type { Call } from '@/api/entry'
 import type { ById } from '@/api/types/common'
 import type { DocumentHeader } from '@/api/types/document'
-import { $globalData } from '@/common/globalData'
 import type { ListQuery, PageResult } from '@/common/request'
 import { sameValue } from '@/common/values'
 import {
@@ -13,6 +12,7 @@ import {
   documentRules,
   shareAction,
   sortMenu,
+  statesWithoutVoid,
   statusMenu,
   useConfirmAction,
   useList,
@@ -31,9 +31,6 @@ interface RecordRules<Row> {
   partyField: 'supplierId' | 'customerId'
 }
 
-const { orderStatusEdit, orderStatusSaved } = $globalData.config
-const STATES = { 不限: '', [orderStatusEdit]: '2', [orderStatusSaved]: '1' }
-
 export const isConfirmed = ({ status }: Pick<DocumentHeader, 'status'>) => sameValue(status, 1)
 
 export function useRecords<
@@ -49,7 +46,7 @@ export function useRecords<
     menus: () => [
       dateMenu(),
       salesmanMenu(),
-      statusMenu(false, STATES),
+      statusMenu(false, statesWithoutVoid),
       choiceMenu('类型', 'productType', clothProductTypes),
       sortMenu(sorts),
     ],
