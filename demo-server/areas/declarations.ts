@@ -19,6 +19,7 @@ import { refuse, same, Status, sum } from '../core/index.ts'
 import type { Company, ListQuery, Session, Stored } from '../core/index.ts'
 import { seededLine } from '../seeds/lines.ts'
 import { completeGoods, viewGoods } from '../trade/goods.ts'
+import { depositPostings } from '../trade/money.ts'
 import { customers, pickupPersons } from './partners.ts'
 import { pickingNotes } from './pickingNotes.ts'
 import { employees, stores } from './staff.ts'
@@ -88,13 +89,7 @@ export const declarations = new DocumentKind<Filed>('declarations', {
     completeGoods(declaration, session)
   },
   view,
-  postings: ({ customerId: partyId, receives = [] }) =>
-    receives.map(({ receiveAmount: paid, settleId }) => ({
-      side: 'customer',
-      partyId,
-      paid,
-      settleId,
-    })),
+  postings: depositPostings,
 })
 
 function confirmed(company: Company, id: unknown) {

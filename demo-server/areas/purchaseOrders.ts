@@ -7,9 +7,10 @@ import { findDocument, plus, refuse, settledOn, Status, sum, times } from '../co
 import type { Company, Effect, ListQuery, Posting, Session, Stored } from '../core/index.ts'
 import { seededLine } from '../seeds/lines.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { accountItems, settleAccounts } from './accounts.ts'
+import { moneyNames, rowsToKeep } from '../trade/money.ts'
+import { settleAccounts } from './accounts.ts'
 import { suppliers } from './partners.ts'
-import { employees, stores } from './staff.ts'
+import { stores } from './staff.ts'
 import { stockEntries } from './stockDocuments.ts'
 
 export type Purchase = PurchaseOrder<GoodsLine>
@@ -29,7 +30,7 @@ function complete(order: Stored<Purchase>, session: Session) {
   order.enterTime ||= (order.createTime ?? now()).slice(0, 16)
   order.takeTotal = order.totalCount
   order.takePieces = order.totalPieces
-  order.payables = (order.payables ?? []).map((row) => ({ ...row, id: row.id || company.nextId() }))
+  order.payables = rowsToKeep(order.payables, company)
   order.payPrice = sum(order.payables, settledBy)
   order.payablePrice = minus(plus(order.totalPrice, order.otherCost), order.discount)
   if (order.supplierOtherOrder) order.supplierOtherOrder.id ||= company.nextId()
@@ -50,9 +51,7 @@ function view(order: Stored<Purchase>, company: Company) {
       ...row,
       receiveAmount: undefined,
       receiveTime: undefined,
-      settleName: settleAccounts.find(company, row.settleId)?.name,
-      accountName: accountItems.find(company, row.accountId)?.name,
-      salesmanName: employees.find(company, row.salesman)?.name,
+      ...moneyNames(row, company),
     })),
   }
 }

@@ -7,9 +7,10 @@ import { cycle, daysAgo, defineArea, DocumentKind, entriesOf, findDocument } fro
 import { isId, minus, page, plus, refuse, same, Status, submitForApproval } from '../core/index.ts'
 import { sum, today } from '../core/index.ts'
 import type { Company, ListQuery, Session } from '../core/index.ts'
+import { moneyNames } from '../trade/money.ts'
 import { accountItems, settleAccounts } from './accounts.ts'
 import { customers, suppliers } from './partners.ts'
-import { employees, stores } from './staff.ts'
+import { stores } from './staff.ts'
 
 /** `orderType` is the kind of order that the money was booked from, or -1. */
 type Money = Receipt & Payment & { orderType?: number }
@@ -51,9 +52,7 @@ function moneyKind(
       money.inAccountTime ||= money[time]?.slice(0, 10)
     },
     view: (money, company) => ({
-      settleName: settleAccounts.find(company, money.settleId)?.name,
-      accountName: accountItems.find(company, money.accountId)?.name,
-      salesmanName: employees.find(company, money.salesman)?.name,
+      ...moneyNames(money, company),
       storeName: stores.find(company, money.storeId)?.name,
     }),
     postings(money) {

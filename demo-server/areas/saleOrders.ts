@@ -7,11 +7,11 @@ import { same, settledOn, Status, submitForApproval, sum, times } from '../core/
 import type { Company, Effect, ListQuery, Posting, Session, Stored } from '../core/index.ts'
 import { orderAges, seededOrder } from '../seeds/saleOrders.ts'
 import { completeGoods, stockChanges, viewGoods, type GoodsLine } from '../trade/goods.ts'
+import { moneyNames, rowsToKeep } from '../trade/money.ts'
 import { booksStock } from '../trade/stock.ts'
-import { accountItems, payTypes, settleAccounts } from './accounts.ts'
+import { payTypes } from './accounts.ts'
 import { customers, pickupPersons } from './partners.ts'
 import { findSku } from './products.ts'
-import { employees } from './staff.ts'
 
 export interface Order extends SaleOrder<GoodsLine> {
   // Derived for the lists.
@@ -29,7 +29,7 @@ function complete(order: Stored<Order>, session: Session) {
   if (!isId(order.customerId) && !order.customerName) refuse('请选择客户')
   if (!order.items?.length) refuse('请添加商品')
   completeGoods(order, session)
-  order.receives = (order.receives ?? []).map((row) => ({ ...row, id: row.id || company.nextId() }))
+  order.receives = rowsToKeep(order.receives, company)
   order.receivePrice = sum(order.receives, (row) => row.receiveAmount)
   order.receivablePrice = minus(plus(order.totalPrice, order.otherCost), order.discount)
   const customer = customers.find(company, order.customerId)
@@ -60,12 +60,7 @@ function view(order: Stored<Order>, company: Company) {
     profit: minus(receivablePrice, cost),
     isPrint: Number(order.printNum) > 0,
     isShare: Number(order.shareNum) > 0,
-    receives: receives.map((row) => ({
-      ...row,
-      settleName: settleAccounts.find(company, row.settleId)?.name,
-      accountName: accountItems.find(company, row.accountId)?.name,
-      salesmanName: employees.find(company, row.salesman)?.name,
-    })),
+    receives: receives.map((row) => ({ ...row, ...moneyNames(row, company) })),
   }
 }
 

@@ -6,6 +6,7 @@ import { DocumentKind, isId, minus, now, refuse, Status } from '../core/index.ts
 import type { Company, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from './goods.ts'
 import { convertLines, isAmong, progress, type Part } from './lineConversions.ts'
+import { depositPostings, rowsToKeep } from './money.ts'
 import { purchasePreOrders } from './prePurchases.ts'
 
 type Line = PreOrderItem<GoodsLine['cloth']>
@@ -75,19 +76,10 @@ export const preOrders: DocumentKind<PreOrder> = new DocumentKind<PreOrder>('pre
   beforeSave(order, session) {
     if (!isId(order.customerId) && !order.customerName) refuse('请选择客户')
     completeGoods(order, session)
-    order.receives = (order.receives ?? []).map((row) => ({
-      ...row,
-      id: row.id || session.company.nextId(),
-    }))
+    order.receives = rowsToKeep(order.receives, session.company)
   },
   view,
-  postings: ({ customerId: partyId, receives = [] }) =>
-    receives.map(({ receiveAmount: paid, settleId }) => ({
-      side: 'customer',
-      partyId,
-      paid,
-      settleId,
-    })),
+  postings: depositPostings,
 })
 
 export function convert(session: Session, target: Target, asked: Part[]) {

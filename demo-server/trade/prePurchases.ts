@@ -6,6 +6,7 @@ import { DocumentKind, minus, now, plus, Status, sum } from '../core/index.ts'
 import type { Company, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from './goods.ts'
 import { convertLines, isAmong, progress, type Part } from './lineConversions.ts'
+import { rowsToKeep } from './money.ts'
 
 export interface Booking extends PrePurchase<PrePurchaseItem<GoodsLine['cloth']>> {
   /** The conversion was completed by hand. */
@@ -21,7 +22,7 @@ function complete(order: Stored<Booking>, session: Session) {
   completeGoods(order, session)
   order.orderTime ||= (order.createTime ?? now()).slice(0, 16)
   order.deliveryTime ||= order.orderTime
-  order.pays = (order.pays ?? []).map((row) => ({ ...row, id: row.id || session.company.nextId() }))
+  order.pays = rowsToKeep(order.pays, session.company)
   order.payPrice = sum(order.pays, (row) => plus(row.payAmount, row.discount))
   order.payablePrice = minus(plus(order.totalPrice, order.otherCost), order.discount)
 }

@@ -2,20 +2,18 @@
 import type { ById } from '@/api/types/common'
 import type { MoneyLine } from '@/api/types/document'
 import type { Numeric } from '@/common/values'
-import { settleAccounts } from '../areas/accounts.ts'
-import { employees } from '../areas/staff.ts'
 import { stockEntries, stockOuts } from '../areas/stockDocuments.ts'
 import { warehouses } from '../areas/warehouses.ts'
 import { now, refuse, Status, sum } from '../core/index.ts'
 import type { Company, DocumentKind, Effect, Session, Stored } from '../core/index.ts'
 import type { GoodsDocument, GoodsLine } from './goods.ts'
+import { moneyNames } from './money.ts'
 
 export const viewRefundRows = <Row extends MoneyLine>(rows: Row[] | undefined, company: Company) =>
-  rows?.map((row) => ({
-    ...row,
-    settleName: settleAccounts.find(company, row.settleId)?.name,
-    salesmanName: employees.find(company, row.salesman)?.name,
-  }))
+  rows?.map((row) => {
+    const { settleName, salesmanName } = moneyNames(row, company)
+    return { ...row, settleName, salesmanName }
+  })
 
 const DIRECTIONS = {
   in: { papers: stockEntries, time: 'enterTime', done: 'hasInStock', word: '转入库' },
