@@ -149,6 +149,7 @@ test('a processing fee survives a look at the saved line, and at its return', as
   await line(app).getByText(/数量/).click()
   await app.at(`${PAGES}/orderItems`)
   await expect(app.field('单重')).toHaveValue('1.2')
+  await expect(app.text('尼龙平纹带')).toBeVisible()
   await follow(app, '确定', 'electroplate')
 
   await app.open(`${PAGES}/electroplateReturn`)
