@@ -19,7 +19,7 @@ import {
   totals,
   cellAmounts,
 } from '../documentSteps'
-import { HOSTILE, type Form } from '../form'
+import { HOSTILE, recordsOf, type Form } from '../form'
 
 const STOCK = '/sub-stockenter/pages'
 
@@ -88,6 +88,22 @@ async function openReceivingLine(app: App, button: string, page: string) {
   await rows(app).getByRole('button', { name: button, exact: true }).first().click()
   await app.at(`${STOCK}/${page}`)
 }
+
+const openingDebt = (side: 'customer' | 'supplier'): Form => ({
+  name: `opening debt on the statement of a ${side}`,
+  page: `/sub-finance/${side}Account`,
+  async fill(app) {
+    const [party] = await recordsOf(app, 'textile', `${side}s`)
+    await app.open(`/sub-finance/${side}Account`, {
+      id: party?.id ?? '',
+      name: String(party?.name),
+    })
+    await app.tap('期初调整')
+    await app.field('期初欠款').fill('-1234.5')
+  },
+  button: '确定',
+  save: `/${side}/update`,
+})
 
 const inspection = (name: string, button: string, entry: string): Form => ({
   name,
@@ -262,6 +278,8 @@ export default [
     save: '/takeDeliveryItem/stockIn',
     collection: 'stockEntries',
   },
+  openingDebt('customer'),
+  openingDebt('supplier'),
   inspection('inspection', '确定', 'addOrUpdate'),
   inspection('inspection that becomes a complaint', '转客诉', 'toComplaint'),
 ] satisfies Form[]

@@ -11,24 +11,7 @@ const openAt = (detail: string, ...sums: string[]): Stored => ({
   recomputes: totals(...sums),
 })
 
-export default [
-  {
-    name: 'transfer',
-    // Without a flow the first save confirms a transfer, and nothing can be saved again.
-    user: 'approval',
-    page: `${PAGES}/transferOrderDetail`,
-    async fill(app) {
-      await app.pick('调入仓库', '门市仓')
-      await addLine(app, '添加单项', async () => {
-        await chooseGoods(app, '全棉府绸', '藏青')
-        await app.field('预计调拨数量').fill('25.5')
-      })
-      await app.field('备注').fill(HOSTILE)
-    },
-    save: '/transferOrder/insertOrUpdate',
-    collection: 'transfers',
-    stored: openAt('/transferOrder/detail', 'totalTransferCount'),
-  },
+const sheets: Form[] = [
   {
     name: 'count sheet',
     page: `${PAGES}/stockTakingDetail`,
@@ -66,4 +49,42 @@ export default [
     collection: 'countSheets',
     stored: openAt('/grocery/inventory/detail', 'realCount'),
   },
+]
+
+/** A saved sheet is completed with other totals than it is saved with. */
+const completed = (sheet: Form): Form => ({
+  name: `completed ${sheet.name}`,
+  user: sheet.user,
+  page: sheet.page,
+  async fill(app) {
+    await sheet.fill(app)
+    await app.tap('保存')
+    await app.text('盘点完成').waitFor()
+    await app.field('备注').fill('少一匹')
+  },
+  button: '盘点完成',
+  asks: true,
+  save: sheet.save,
+})
+
+export default [
+  {
+    name: 'transfer',
+    // Without a flow the first save confirms a transfer, and nothing can be saved again.
+    user: 'approval',
+    page: `${PAGES}/transferOrderDetail`,
+    async fill(app) {
+      await app.pick('调入仓库', '门市仓')
+      await addLine(app, '添加单项', async () => {
+        await chooseGoods(app, '全棉府绸', '藏青')
+        await app.field('预计调拨数量').fill('25.5')
+      })
+      await app.field('备注').fill(HOSTILE)
+    },
+    save: '/transferOrder/insertOrUpdate',
+    collection: 'transfers',
+    stored: openAt('/transferOrder/detail', 'totalTransferCount'),
+  },
+  ...sheets,
+  ...sheets.map(completed),
 ] satisfies Form[]
