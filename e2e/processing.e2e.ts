@@ -379,6 +379,26 @@ test('stored rolls survive an edit on a phone that hides them', async ({ app }) 
   })
 })
 
+test('what is typed while an ingredient is being looked up stays', async ({ app }) => {
+  await app.login()
+  await app.open(`${PROCESS}/process-th`)
+  await app.tap('选择商品')
+  await app.at(`${PROCESS}/sub/orderItemTh`)
+  await flipSwitches(app, '配方')
+  await app.field('配方').click()
+  await app.at(`${PROCESS}/sub/recipe`)
+  const held: Route[] = []
+  await app.page.route('**/product/detail*', (route) => held.push(route))
+  await app.field('配料名称').fill('热熔')
+  await app.top.getByRole('option', { name: '热熔胶' }).click()
+  await expect.poll(() => held.length).toBe(1)
+  await app.field('单位用量').fill('0.5')
+  await held[0]?.continue()
+  await expect(app.field('损耗率/%')).toHaveValue('3')
+  await expect(app.field('单位')).toHaveValue('公斤')
+  await expect(app.field('单位用量')).toHaveValue('0.5')
+})
+
 test('a late product detail does not reach a line that has another product by then', async ({
   app,
 }) => {
