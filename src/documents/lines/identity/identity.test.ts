@@ -95,3 +95,11 @@ it('drops the product and the SKU that arrive for an earlier choice', async () =
   expect(line.value).toMatchObject({ productName: '手写', skuId: '', unitId: '3' })
   expect([onProduct.mock.calls, onSku.mock.calls]).toEqual([[], []])
 })
+
+it('keeps a unit that is entered before the product has arrived', async () => {
+  const { line, identity } = await open({ unitOf: () => ({ unitId: '1', unitName: '米' }) })
+  const choice = identity.selectProduct({ id: 70, name: '府绸' })
+  identity.typeUnit('码')
+  await choice
+  expect(line.value).toMatchObject({ unitId: '', unitName: '码', productObj: { id: '6' } })
+})

@@ -112,10 +112,13 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   async function loadProduct(id: Id) {
     const isLatest = productTurns.take()
+    const { unitId, unitName } = line.value
     const product = await dataOf($api.product.remote(`get.${variant}`, { id }))
     if (!isLatest() || !product) return
     if (!rules.bare) takeType(product)
-    write({ productObj: product, ...unitOf(product) })
+    // A unit that the user has entered since the choice is newer than the product's own.
+    const hasNewUnit = line.value.unitId !== unitId || line.value.unitName !== unitName
+    write({ productObj: product, ...(!hasNewUnit && unitOf(product)) })
     await rules.onProduct?.(product)
   }
 
