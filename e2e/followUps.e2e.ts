@@ -47,6 +47,8 @@ test('a follow item is completed from the summary, and its record changed', asyn
   await item.getByRole('button', { name: '车缝', exact: true }).click()
   await app.at('/sub-procedure/followList')
   await look(app, 'records')
+  const red = await app.text('异常').evaluate((caption) => getComputedStyle(caption).color)
+  await expect(app.text(/来料色差偏大/)).toHaveCSS('color', red)
   await app.tap('修改')
   await app.field('跟进说明').fill('色差已解决')
   await app.sends('/xbc/xbsmFollow/update', () => app.tap('确定'))
