@@ -3,6 +3,8 @@ import { expect, test } from 'vitest'
 import type { Customer } from '@/api/types/partner'
 import type { SaleOrder } from '@/api/types/sales'
 import type { PageResult } from '@/common/request/types'
+import type { StockLot } from '../trade/stock.ts'
+import type { Stored } from './collection.ts'
 import { logIn } from './testClient.ts'
 
 type Order = Required<SaleOrder>
@@ -73,6 +75,17 @@ test('an order refused for lack of stock leaves nothing behind', async () => {
   const items = [...body.items, { ...body.items[0], totalCount: 99999 }]
   await expect(save({ items })).rejects.toThrow('库存不足')
   expect(await figures()).toEqual(before)
+})
+
+test('a typed length is not cut from a roll that the same order names', async () => {
+  const { save, post } = await desk('textile')
+  await post('/__test/configure', { username: 'textile', config: { stockNegative: 0 } })
+  const query = { username: 'textile', collection: 'stockLots' }
+  const lots = await post<Stored<StockLot>[]>('/__test/records', query)
+  const { id, num, skuId, warehouseId } = lots.find((lot) => lot.isRoll && lot.num > 0)!
+  const cloth = [{ count: 1 }, { count: num, outCount: num, stockCountId: id }]
+  const items = [{ skuId, warehouseId, totalCount: num + 1, unitPrice: 5, cloth }]
+  expect(await save({ items })).toMatchObject({ status: 1 })
 })
 
 test('under a flow only the second approval confirms; a rejected order can be sent again', async () => {

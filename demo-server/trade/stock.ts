@@ -163,8 +163,10 @@ export function unbookStock(session: Session, sourceId: string) {
 
 /** Books all the changes or, when one is refused, none. */
 export function bookStock(session: Session, source: Source, changes: StockChange[]) {
+  // The rolls that are named leave first, or a typed length could be cut from one of them.
+  const inOrder = changes.toSorted((a, b) => Number(isId(b.lotId)) - Number(isId(a.lotId)))
   try {
-    for (const change of changes) bookChange(session, source, change)
+    for (const change of inOrder) bookChange(session, source, change)
   } catch (refusal) {
     unbookStock(session, source.sourceId)
     throw refusal
