@@ -1,6 +1,6 @@
 import { expect, test, type App } from './support'
 import { lookIn } from './support/inspect'
-import { rows, search } from './support/lists'
+import { press, rows, search } from './support/lists'
 
 const LIST = '/sub-procedure/productionList'
 const ORDER = '/sub-procedure/production'
@@ -21,9 +21,6 @@ async function openWaitingOrder(app: App, tab: string) {
   await app.at(ORDER)
   await app.tap(tab)
 }
-
-const press = (app: App, card: string, name: string) =>
-  rows(app, card).first().getByRole('button', { name, exact: true }).click()
 
 test.beforeEach(async ({ app }) => {
   await app.login('xb')

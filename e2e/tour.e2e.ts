@@ -2,7 +2,7 @@
 import { addLine } from './forms/documentSteps'
 import { expect, test, type App } from './support'
 import { chooseGoods, flipSwitches, lineTotals, rollInputs, typeRolls } from './support/lines'
-import { filterBy, rows, search } from './support/lists'
+import { filterBy, press, rows, search } from './support/lists'
 import { menu } from './support/menu'
 
 const PRODUCT = '天丝牛仔'
@@ -140,9 +140,6 @@ test('a product is stocked, sold, approved, printed, paid for and accounted', as
     await app.shot('tour-statement')
   })
 })
-
-const press = (app: App, card: string, name: string) =>
-  rows(app, card).getByRole('button', { name, exact: true }).click()
 
 async function confirm(app: App, button: string, question: string | RegExp, title: RegExp) {
   await app.tap(button)

@@ -1,14 +1,11 @@
 /** A workshop's day, from the menus alone: one production order, from its materials to the wages. */
 import { expect, test, type App } from './support'
 import { lookIn } from './support/inspect'
-import { rows, search } from './support/lists'
+import { press, rows, search } from './support/lists'
 import { menu } from './support/menu'
 
 const ORDER = '/sub-procedure/production'
 const WORKER = '郑浩'
-
-const press = (app: App, card: string, name: string) =>
-  rows(app, card).getByRole('button', { name, exact: true }).click()
 
 const look = lookIn('workshop-tour')
 

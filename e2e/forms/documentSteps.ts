@@ -1,6 +1,6 @@
 /** What the rows of documents share. */
 import type { App, DemoUser } from '../support'
-import { chooseGoods, pickAxis } from '../support/lines'
+import { chooseGoods, pickAxis, typeRolls } from '../support/lines'
 import { firstName, type Stored } from './form'
 
 export const EDITIONS = ['textile', 'zd', 'xb', 'bh'] as const
@@ -83,3 +83,9 @@ export async function fillGoods(app: App, edition: Edition) {
 
 export const typeCount = (app: App, edition: Edition) =>
   app.field(edition === 'xb' ? '雾蓝' : '数量').fill('7')
+
+/** Goods and their quantity, in rolls where the edition sells those. */
+export async function fillLine(app: App, edition: Edition) {
+  await fillGoods(app, edition)
+  await (edition === 'textile' ? typeRolls(app, 25.5, 30) : typeCount(app, edition))
+}

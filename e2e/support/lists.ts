@@ -6,6 +6,10 @@ import type { App } from './app'
 export const rows = (app: App, text?: string | RegExp) =>
   app.top.getByRole('article').filter({ hasText: text })
 
+/** Taps a button on the card with this text. */
+export const press = (app: App, card: string, name: string) =>
+  rows(app, card).first().getByRole('button', { name, exact: true }).click()
+
 export const menuTitles = (app: App) => app.top.locator('.filter-bar__titles button')
 
 /** Opens the menu with this title and taps each text in turn. */

@@ -2,22 +2,23 @@ import type { App } from '../../support'
 import { chooseGoods, typeRolls } from '../../support/lines'
 import { rows } from '../../support/lists'
 import {
+  addLine,
+  cellAmounts,
+  chooseParty,
+  DAY_ONLY,
   EDITIONS,
-  type Edition,
-  prefixes,
+  fillGoods,
+  fillLine,
   groups,
+  NEW_LINES,
+  NO_PIECES,
   OWN_KEY,
+  prefixes,
   reopened,
   storedAt,
-  NO_PIECES,
-  NEW_LINES,
-  DAY_ONLY,
-  addLine,
-  chooseParty,
-  fillGoods,
-  typeCount,
   totals,
-  cellAmounts,
+  typeCount,
+  type Edition,
 } from '../documentSteps'
 import { HOSTILE, recordsOf, type Form } from '../form'
 
@@ -29,10 +30,7 @@ const salesOrder = (user: Edition): Form => ({
   page: `/pages/tabbar/saleOrder/${prefixes[user]}index`,
   async fill(app) {
     await chooseParty(app, '客户', user)
-    await addLine(app, '选择商品', async () => {
-      await fillGoods(app, user)
-      await (user === 'textile' ? typeRolls(app, 25.5, 30) : typeCount(app, user))
-    })
+    await addLine(app, '选择商品', () => fillLine(app, user))
   },
   asks: true,
   save: `${groups[user]}/saleOrder/insertOrUpdate`,

@@ -1,6 +1,5 @@
-import { typeRolls } from '../../support/lines'
-import { addLine, chooseParty, EDITIONS, fillGoods, groups, NEW_LINES } from '../documentSteps'
-import { cellAmounts, prefixes, storedAt, totals, typeCount, type Edition } from '../documentSteps'
+import { addLine, chooseParty, EDITIONS, fillLine, groups, NEW_LINES } from '../documentSteps'
+import { cellAmounts, prefixes, storedAt, totals, type Edition } from '../documentSteps'
 import type { Form } from '../form'
 
 const CELL_LINES = { ...NEW_LINES, 'items.totalCount': 'a cell has its quantity in `takeCount`' }
@@ -11,10 +10,7 @@ const purchaseOrder = (user: Edition): Form => ({
   page: `/sub-purchase/pages/${prefixes[user]}index`,
   async fill(app) {
     await chooseParty(app, '供应商', user)
-    await addLine(app, '选择商品', async () => {
-      await fillGoods(app, user)
-      await (user === 'textile' ? typeRolls(app, 25.5, 30) : typeCount(app, user))
-    })
+    await addLine(app, '选择商品', () => fillLine(app, user))
   },
   asks: true,
   save: `${groups[user]}/purchaseOrder/insertOrUpdate`,

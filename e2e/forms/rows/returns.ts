@@ -1,17 +1,15 @@
 import { expect } from '../../support'
-import { typeRolls } from '../../support/lines'
 import {
   addLine,
   cellAmounts,
   chooseParty,
   EDITIONS,
-  fillGoods,
+  fillLine,
   groups,
   NEW_LINES,
   prefixes,
   storedAt,
   totals,
-  typeCount,
 } from '../documentSteps'
 import type { Edition } from '../documentSteps'
 import { HOSTILE, recordsOf, type Form, type Stored } from '../form'
@@ -42,10 +40,7 @@ function returnForm(side: keyof typeof sides, user: Edition): Form {
     async fill(app) {
       await chooseParty(app, party, user)
       await app.field('退货原因').fill(HOSTILE)
-      await addLine(app, '选择商品', async () => {
-        await fillGoods(app, user)
-        await (user === 'textile' ? typeRolls(app, 25.5, 30) : typeCount(app, user))
-      })
+      await addLine(app, '选择商品', () => fillLine(app, user))
     },
     asks: true,
     save: `${groups[user]}/${path}/insertOrUpdate`,
