@@ -1,6 +1,7 @@
 /** What the pages know of a pre-order's conversions. */
 import type { PreOrderItem } from '@/api/types/pre-order'
-import { isOn } from '@/common/values'
+import { dec } from '@/common/decimal'
+import { hasId, isOn, type Numeric } from '@/common/values'
 
 export const isConverted = (line: PreOrderItem<unknown>) =>
   [
@@ -8,3 +9,7 @@ export const isConverted = (line: PreOrderItem<unknown>) =>
     line.alreadyPurchasePreorderCount,
     line.alreadyOutProcedureCount,
   ].some(isOn)
+
+/** A stored line of which less than its whole quantity has been converted. */
+export const isShort = ({ id, totalCount }: PreOrderItem<unknown>, converted: Numeric) =>
+  hasId(id) && dec(converted).lt(dec(totalCount))

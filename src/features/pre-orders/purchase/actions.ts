@@ -1,9 +1,9 @@
 /** The buttons of the pre-purchase pages. */
 import { Converted } from '@/common/contracts/transfer'
-import { dec } from '@/common/decimal'
 import { getFunction } from '@/common/rights'
-import { hasId, isOn, sameValue } from '@/common/values'
+import { isOn, sameValue } from '@/common/values'
 import { mayReopen, storedApprovalIs, usualActions } from '@/documents'
+import { isShort } from '../conversion'
 import type { Action, Command, Line, State } from './edition'
 
 type Rule = Action['when']
@@ -26,9 +26,6 @@ const hasRest = (order: State) =>
 
 const batchesAre = (order: State, state: number) =>
   convertsHere(order) && inBatches(order) && conversionIs(order, state)
-
-const isShortOfOrders = (line: Line) =>
-  hasId(line.id) && dec(line.alreadyPurchaseOrderCount).lt(dec(line.totalCount))
 
 const whenConfirmed = (text: string, run: Command, when: Rule): Action => ({
   text,
@@ -86,7 +83,10 @@ export const textileActions = (lines: () => Line[]) =>
     whenConfirmed(
       '撤销完成转采购',
       'removePurchaseOrder',
-      (order) => order.may('edit') && batchesAre(order, fully) && lines().some(isShortOfOrders),
+      (order) =>
+        order.may('edit') &&
+        batchesAre(order, fully) &&
+        lines().some((line) => isShort(line, line.alreadyPurchaseOrderCount)),
     ),
     viewOrders('purchaseOrder'),
     whenConfirmed(

@@ -1,8 +1,8 @@
 import { Converted } from '@/common/contracts/transfer'
-import { dec } from '@/common/decimal'
 import { getFunction } from '@/common/rights'
-import { hasId, isOn, sameValue } from '@/common/values'
+import { isOn, sameValue } from '@/common/values'
 import { mayReopen, usualActions } from '@/documents'
+import { isShort } from '../../conversion'
 import type { PreOrderAction } from '../commands'
 import type { PreOrderLine, PreOrderState } from '../edition'
 import {
@@ -27,13 +27,8 @@ const hasBegunConverting = ({ form }: PreOrderState) =>
     form.convertSaleOrderStatus,
   ].some((state) => !sameValue(state, nothing))
 
-const isShortOfOrders = (line: PreOrderLine) =>
-  hasId(line.id) && dec(line.alreadySaleOrderCount).lt(dec(line.totalCount))
-
-const isPartlyPurchased = ({ id, alreadyPurchasePreorderCount, totalCount }: PreOrderLine) =>
-  hasId(id) &&
-  isOn(alreadyPurchasePreorderCount) &&
-  dec(alreadyPurchasePreorderCount).lt(dec(totalCount))
+const isPartlyPurchased = (line: PreOrderLine) =>
+  isOn(line.alreadyPurchasePreorderCount) && isShort(line, line.alreadyPurchasePreorderCount)
 
 /** `isTemporary` tells whether a saved pre-order is being edited in place. */
 export function textileActions(isTemporary: () => boolean, lines: () => PreOrderLine[]): Action[] {
@@ -100,7 +95,7 @@ export function textileActions(isTemporary: () => boolean, lines: () => PreOrder
         order.may('edit') &&
         ordersInBatches(order) &&
         ordersAre(order, fully) &&
-        lines().some(isShortOfOrders),
+        lines().some((line) => isShort(line, line.alreadySaleOrderCount)),
     ),
     whenConfirmed(
       '完成转采购订货',
