@@ -151,23 +151,48 @@ test('a product brings its materials; procedures are imported and written back',
   )
 })
 
-test('a typed die has no price of another; one whose details fail gets a typed unit', async ({
+test('a line keeps no figures of the material, die or procedure that it had before', async ({
   app,
 }) => {
-  await openWaitingOrder(app, '刀模')
+  await openWaitingOrder(app, '物料清单')
+  await rows(app, '牛津布').getByRole('heading').click()
+  await app.suggest('颜色', '', '藏青')
+  await app.field('颜色').fill('')
+  await app.field('颜色').blur()
+  await app.settled()
+  await expect(app.field('颜色')).toHaveValue('')
+  await expect(app.field('可用库存数量')).not.toHaveValue('')
+  await app.field('原材料').fill('外购布')
+  await handBack(app, '保存')
+
+  await app.tap('刀模')
   await rows(app, '侧围刀模').getByRole('heading').click()
   await app.field('刀模').fill('自制刀模')
   await handBack(app, '保存')
-
   await app.tap('增加刀模')
+  await app.suggest('刀模', '侧围刀模')
   await app.control('fail-next', { path: '/asset/detail' })
   await app.suggest('刀模', '前幅刀模')
   await app.field('单位').fill('副')
   await handBack(app)
-  expect((await save(app)).assetItems).toMatchObject([
+
+  await app.tap('生产工序')
+  await rows(app).first().getByRole('heading').click()
+  await app.control('fail-next', { path: '/xbc/procedure/detail' })
+  await app.suggest('工序', '包装')
+  await handBack(app, '保存')
+
+  const { bomItems, assetItems, procedureItems } = await save(app)
+  expect(bomItems).toContainEqual(
+    expect.objectContaining({ materialName: '外购布', stockNum: '', enterUnitPrice: '' }),
+  )
+  expect(assetItems).toMatchObject([
     { assetId: '', assetName: '自制刀模', unitPrice: '', assetCount: '' },
-    { assetId: expect.any(String), assetName: '前幅刀模', unitName: '副' },
+    { assetId: expect.any(String), assetName: '前幅刀模', unitPrice: '', unitName: '副' },
   ])
+  expect(procedureItems).toContainEqual(
+    expect.objectContaining({ procedureName: '包装', cost: '', totalCost: '0.000' }),
+  )
 })
 
 test('a changed material is not bought under its old SKU', async ({ app }) => {

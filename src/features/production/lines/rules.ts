@@ -16,9 +16,13 @@ export const supplyModes = [
 
 export const NO_SPEC_OR_COLOR = emptyFields(['specId', 'specName', 'colorId', 'colorName'])
 
+/** What the warehouse says of a material. */
+export const NO_FIGURES = emptyFields(['stockNum', 'occupyCount', 'enterUnitPrice'])
+
 export const blankMaterial = (): BomItem => ({
   ...emptyFields(['materialId', 'materialName', 'materialNumber', 'unitId', 'unitName', 'remark']),
-  ...emptyFields(['materialCount', 'stockNum', 'occupyCount', 'preorderCount', 'enterUnitPrice']),
+  ...emptyFields(['materialCount', 'preorderCount']),
+  ...NO_FIGURES,
   ...NO_SPEC_OR_COLOR,
   ...ADVANCED,
 })

@@ -52,7 +52,7 @@ export function useFinishedProduct(doc: OrderPage) {
   async function changeProduct(product: ProductionOrder) {
     const hadProduct = hasId(doc.form.productId)
     turns.cancel()
-    Object.assign(doc.form, product, NO_SPEC_OR_COLOR)
+    Object.assign(doc.form, product, NO_SPEC_OR_COLOR, { unitId: '', unitName: '' })
     const content = '成品已更换，是否清空物料清单？'
     if (mayReplace() || (hadProduct && (await showModal({ content })))) doc.form.bomItems = []
     await getBomList()
@@ -70,7 +70,7 @@ export function useFinishedProduct(doc: OrderPage) {
   }
 
   async function typeProduct(productName: string) {
-    if (productName) await changeProduct({ productName, productId: '', unitId: '', unitName: '' })
+    if (productName) await changeProduct({ productName, productId: '' })
   }
 
   // The archive is kept by SKU, so it may have lines only once spec and colour are known.
