@@ -34,6 +34,11 @@ test('a pre-order is booked with a deposit and turned into a sales order', async
   await book(app)
 
   await app.tap('新增订金')
+  await app.field('备注').fill('现金')
+  await app.answer('新增订金')
+  // Without an amount it is not shown, but can be completed.
+  await app.top.getByRole('button', { name: '新增订金' }).click()
+  await expect(app.field('备注')).toHaveValue('现金')
   await app.field('实收金额').fill('500')
   await app.shot('pre-order-deposit')
   await app.answer('新增订金')

@@ -1,4 +1,8 @@
 import { expect, test } from 'vitest'
+import { defineComponent, h, reactive } from 'vue'
+import type { DocumentWith } from '../lifecycle/types'
+import { mountPage } from '../testing'
+import DepositCard from './DepositCard.vue'
 import { lineTotals, moneyTotals } from './totals'
 import { withRow } from './useMoneyRows'
 
@@ -27,4 +31,13 @@ test.each([
   ['an emptied row is removed', blank, 0, false, []],
 ])('%s', (_, row, index, deposit, expected) => {
   expect(withRow([old], row, index, deposit)).toEqual(expected)
+})
+
+test('deleting one of several deposits leaves the others', async () => {
+  const receives = [paid, { receiveAmount: 7 }]
+  const doc = reactive({ form: { receives }, onOpen() {}, onCopy() {} })
+  const card = defineComponent(() => () => h(DepositCard, { doc: doc as unknown as DocumentWith }))
+  const { wrapper } = await mountPage(card)
+  await wrapper.find('[aria-label="删除收款项"]').trigger('click')
+  expect(doc.form.receives).toEqual([{ receiveAmount: 7 }])
 })

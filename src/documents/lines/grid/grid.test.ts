@@ -82,6 +82,15 @@ test('a one-sided grid is one line of all its cells, with a rounded amount', () 
   expect(rules.linesOfGrid(rules.emptyGrid(), COLOR)).toEqual([])
 })
 
+test('what was typed before any lead was picked goes to the first of them', () => {
+  const grid = rules.emptyGrid()
+  rules.takeCells(grid, values('C1', 'C2'))
+  type(grid, 3)
+  rules.setPrice(grid, 1.5)
+  rules.takeLeads(grid, values('S1', 'S2'), 9)
+  expect([summary(grid), grid.leads[1]?.unitPrice]).toEqual([['S1 C1 3 4.5'], 1.5])
+})
+
 test('cells are grouped under the quantity field of their document, and keep what it asks', () => {
   const item = { productId: 1, colorId: 7, count: '0.1', totalPrice: 1 }
   const items = [

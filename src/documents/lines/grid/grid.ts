@@ -3,7 +3,7 @@
  * so a lead's quantity is never stored: it is always the sum of its cells.
  */
 import { multiply, round, sumBy, toNumber } from '@/common/decimal'
-import { hasId, sameValue, type Numeric } from '@/common/values'
+import { hasId, isBlank, sameValue, type Numeric } from '@/common/values'
 import type { GridCell, GridLine, QuantityField } from './cells'
 import { fieldsOn, valueOn, type Axis, type AxisValue } from './mode'
 
@@ -56,14 +56,24 @@ export function keepOneSelected(grid: Grid) {
   if (lead) showLead(grid, lead)
 }
 
-/** A lead that stays keeps its price and quantities, in cells of its own from now on. */
+/**
+ * A lead that stays keeps its price and quantities, in cells of its own from now on. The first leads
+ * of a one-sided grid take over its price, and the first of them its cells.
+ */
 export function takeLeads(grid: Grid, picked: AxisValue[], startPrice: Numeric = '') {
   const selectedId = checkedOf(grid)[0]?.id
+  const isOneSided = grid.leads.length === 0
+  const newPrice = isOneSided && !isBlank(grid.loosePrice) ? grid.loosePrice : startPrice
   grid.loosePrice = priceOf(grid)
-  grid.leads = picked.map((value) => {
+  grid.leads = picked.map((value, index) => {
     const known = withId(grid.leads, value.id)
-    const cells = known?.cells.map((cell) => ({ ...cell })) ?? []
-    return { ...value, checked: false, unitPrice: known?.unitPrice ?? startPrice, cells }
+    const cells = known?.cells ?? (isOneSided && index === 0 ? grid.shown : [])
+    return {
+      ...value,
+      checked: false,
+      unitPrice: known?.unitPrice ?? newPrice,
+      cells: cells.map((cell) => ({ ...cell })),
+    }
   })
   const lead = withId(grid.leads, selectedId) ?? grid.leads[0]
   if (lead) showLead(grid, lead)
