@@ -4,13 +4,34 @@ import { bhKinds } from './bh'
 import { xbKinds } from './xb'
 import { countAfterEditing, zdKinds } from './zd'
 
+const rolls = { unitName: '卷', totalCount: 3 }
+const pair = { num: 150, unitName: '米', otherUnitNum: 3, otherUnitName: '卷' }
+
 test.each([
-  ['a new line', '', '12.5', undefined, '12.5'],
-  ['an edited quantity', 5, '8', 10, '8'],
-  ['an emptied quantity', 5, '', 10, ''],
-  ['an untouched line in another unit', 5, '10.0', 10, 5],
-])('zd count of %s', (_name, totalCount, num, openedWith, count) => {
-  expect(countAfterEditing({ totalCount, cloth: { num } }, openedWith)).toBe(count)
+  ['a new line', {}, { totalCount: '', cloth: { num: '12.5' } }, '12.5'],
+  ['an edited quantity', { cloth: { num: 10 } }, { totalCount: 5, cloth: { num: '8' } }, '8'],
+  ['an emptied quantity', { cloth: { num: 10 } }, { totalCount: 5, cloth: { num: '' } }, ''],
+  ['an untouched line', { cloth: { num: 10 } }, { totalCount: 5, cloth: { num: '10.0' } }, 5],
+  [
+    'a line in rolls, with other metres',
+    { ...rolls, cloth: pair },
+    { ...rolls, cloth: { ...pair, num: 140 } },
+    3,
+  ],
+  [
+    'a line in rolls, with other rolls',
+    { ...rolls, cloth: pair },
+    { ...rolls, cloth: { ...pair, otherUnitNum: 4 } },
+    4,
+  ],
+  [
+    'a line that has changed to metres',
+    { ...rolls, cloth: pair },
+    { ...rolls, unitName: '米', cloth: pair },
+    150,
+  ],
+])('zd count of %s', (_name, opened, line, count) => {
+  expect(countAfterEditing(line, opened)).toBe(count)
 })
 
 test('a zd stock out keeps a spec that has no SKU, and sends no price', () => {

@@ -6,7 +6,7 @@ import { jargon } from '@/common/jargon'
 import { joinDistinct, joinWith } from '@/common/texts'
 import { isBlank, isOn, pick } from '@/common/values'
 import { placesOf, productText, type LineCardView } from '@/documents'
-import { pairText } from '@/documents/lines/pair/pair'
+import { pairText, sideOf } from '@/documents/lines/pair/pair'
 import type { DirectionName } from '../directions'
 import { namedAsOnPage, wholeLine } from '../document/form'
 import { isOfPurchase, looseEntry, looseOut, type StockKind } from './kind'
@@ -26,13 +26,17 @@ function card(line: PairStockLine): LineCardView {
   }
 }
 
-/** On "确定". `count` follows the main quantity, unless a stored line's was left as it came. */
-export function countAfterEditing(
-  { totalCount, cloth }: PairStockLine,
-  openedWith: UnitQuantity['num'],
-) {
-  const wasEdited = Number(cloth?.num ?? '') !== Number(openedWith ?? '')
-  return isBlank(totalCount) || wasEdited ? (cloth?.num ?? '') : totalCount
+/** The quantity in the line's own unit, as far as the pair tells it. */
+function ownCount({ unitName, cloth }: PairStockLine) {
+  const own = cloth?.[sideOf({ unitName, cloth }) ?? 'num']
+  return (isBlank(own) ? cloth?.num : own) ?? ''
+}
+
+/** On "确定". `count` follows the pair, unless a stored line's quantity and unit were left as they came. */
+export function countAfterEditing(line: PairStockLine, opened: PairStockLine) {
+  const isUntouched =
+    line.unitName === opened.unitName && Number(ownCount(line)) === Number(ownCount(opened))
+  return isUntouched && !isBlank(line.totalCount) ? line.totalCount : ownCount(line)
 }
 
 const common = {

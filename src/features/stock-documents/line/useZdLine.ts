@@ -1,4 +1,4 @@
-import type { Numeric } from '@/common/values'
+import { copyOf } from '@/common/values'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { blankPair, mainUnitAfter, pairUnitsOf } from '@/documents/lines/pair/pair'
@@ -11,7 +11,7 @@ export function useZdLine() {
   const types = useProductTypes()
   const editor = useLineEditor<Line>({ blank: blankLine, ready, finish })
   const { line, places } = editor
-  let openedWith: Numeric
+  let opened: Line = {}
 
   const writePair = (fields: Line['cloth']) => Object.assign((line.value.cloth ??= {}), fields)
   const identity = useLineIdentity(editor, {
@@ -28,15 +28,15 @@ export function useZdLine() {
   })
 
   function ready() {
-    const { productType, productTypeName, cloth } = line.value
+    const { productType, productTypeName } = line.value
     line.value.productTypeName = types.find(productType)?.name ?? productTypeName
     line.value.cloth ??= blankPair()
-    openedWith = cloth?.num
+    opened = copyOf(line.value)
   }
 
   function finish(edited: Line): Line {
     if (editor.readonly) return edited
-    const totalCount = countAfterEditing(edited, openedWith)
+    const totalCount = countAfterEditing(edited, opened)
     const totalPrice = lineAmount({ totalCount, unitPrice: edited.unitPrice }, places.value.amount)
     return withoutLookups({ ...edited, totalCount, totalPrice })
   }
