@@ -42,11 +42,13 @@ test('an order is saved, booked into stock, repriced, voided and copied', async 
   await app.tap('保存')
   await app.expectToast('请填写单项数据！')
 
+  let stock = ''
   await addLine(app, '选择商品', async () => {
     await flipSwitches(app, '入库数量', '缸号', '可用库存', '统+/-')
     await chooseGoods(app, '全棉府绸', '藏青')
     await expect(app.field('单价')).toHaveValue('12.5')
     await expect(app.field('可用库存')).toHaveValue(/米/)
+    stock = await app.field('可用库存').inputValue()
     await app.tap('确定')
     await app.expectToast('请输入销售数量')
     await app.field('缸号').fill('G7')
@@ -56,6 +58,13 @@ test('an order is saved, booked into stock, repriced, voided and copied', async 
     await look(app, 'textile-line')
   })
   await look(app, 'textile-new')
+
+  const [, warehouse] = await app.records<{ name: string }>('warehouses')
+  await app.pick('仓库', warehouse!.name)
+  await addLine(app, /全棉府绸/, async () => {
+    await expect(app.field('可用库存')).toHaveValue(/米/)
+    await expect(app.field('可用库存')).not.toHaveValue(stock)
+  })
   const body = await save(app)
   expect(body).toMatchObject({ supplierId: supplier?.id, takeTotal: 98, payablePrice: 1225 })
   expect(body).toMatchObject({ status: 1, isInStock: 0, isEditPriceOnly: '0', takePieces: 2 })

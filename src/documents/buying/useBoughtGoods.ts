@@ -21,10 +21,11 @@ export function useBoughtGoods(
 ) {
   const { line } = editor
   const page = usePage()
+  const getstockObj = useSkuStock(line, () => warehouseId)
   const goods = useGoods(editor, {
     ...buyingRules(line),
     getSkuPrice: useSkuPrice(line, { priceOf: (row) => row.purchasePrice }),
-    getstockObj: useSkuStock(line, () => warehouseId),
+    getstockObj,
   })
 
   /** Before other goods come onto the line: the supplier's number belongs to the product. */
@@ -34,7 +35,7 @@ export function useBoughtGoods(
 
   function onBarcode(next: MerchandiseItem) {
     leaveProduct(next)
-    Object.assign(line.value, { unitPrice: '', totalPieces: '' })
+    Object.assign(line.value, { unitPrice: '', ...quantity.noPieces() })
   }
 
   /** A label names goods only: the count and the batch that are printed on it are not taken. */
@@ -65,5 +66,5 @@ export function useBoughtGoods(
     else intake.prefill()
   }
 
-  return { goods, intake: { ...intake, prefill } }
+  return { goods, intake: { ...intake, prefill }, getstockObj }
 }

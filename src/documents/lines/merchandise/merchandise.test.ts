@@ -70,6 +70,7 @@ test('typing counts the pieces, negative rows included; scanning does not', () =
   quantity.changeTotalCount()
   quantity.addCount('5.0')
   expect(quantity.fields(2)).toMatchObject({ num: 18, cloth: [{ orderPieces: 4 }, {}, {}] })
+  Object.assign(line.value, quantity.noPieces())
   expect(line.value).toMatchObject({ totalPieces: 4, pieceNumber: 4 })
 })
 

@@ -48,6 +48,8 @@ export function useQuantity(line: Ref<MerchandiseItem>, rules: QuantityRules) {
     changeTotalCount,
     setCount,
     addCount,
+    /** For other goods on the line. Detail rows stay, and so do the pieces that they tell. */
+    noPieces: () => (switchCloth ? {} : { totalPieces: '' }),
     /** Call it for each line that the editor starts on. */
     load: () => sheet.load(switchCloth ? (line.value.cloth ?? []) : []),
     /** What the line is handed back with. */

@@ -55,7 +55,7 @@ export function useBhLine(direction: DirectionName) {
     quantity,
     noLabels: isEntry,
     onBarcode() {
-      if (isEntry) Object.assign(line.value, { unitPrice: '', totalPieces: '' })
+      if (isEntry) Object.assign(line.value, { unitPrice: '', ...quantity.noPieces() })
     },
   })
 

@@ -5,6 +5,7 @@ import { multiply, round, toFixed } from '@/common/decimal'
 import { rightsOf } from '@/common/rights'
 import { isOn, pick } from '@/common/values'
 import { useSwitches } from '@/components/settings'
+import { follow } from '@/components/typeAhead/settle'
 import { useBoughtGoods, type BoughtGoodsLine as Line } from '@/documents/buying/useBoughtGoods'
 import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
 import { tickedParams } from '@/documents/lines/params'
@@ -43,7 +44,7 @@ export function usePurchaseLine() {
     switchCloth: flag('switchCloth'),
     switchBhSellBatch: flag('switchBhSellBatch'),
   })
-  const { goods, intake } = useBoughtGoods(editor, { quantity, warehouseId })
+  const { goods, intake, getstockObj } = useBoughtGoods(editor, { quantity, warehouseId })
 
   /** The amount is a text with exactly the company's decimals. */
   const totals = computed(() => {
@@ -55,6 +56,7 @@ export function usePurchaseLine() {
   function ready() {
     quantity.load()
     intake.prefill()
+    if (editor.wasOpened && !editor.readonly && !line.value.stockObj?.list) follow(getstockObj())
   }
 
   function finish(edited: Line): Line {

@@ -6,6 +6,7 @@ import { session } from '@/common/session'
 import { isBlank, isOn, pick, sameValue } from '@/common/values'
 import { newUnitOf, type RatioConversion } from '@/components/quantity'
 import { useSwitches } from '@/components/settings'
+import { follow } from '@/components/typeAhead/settle'
 import { emptyFields } from '@/documents'
 import { blankBoughtLine, buyingRules } from '@/documents/buying/line'
 import {
@@ -103,6 +104,7 @@ export function usePurchaseLine() {
   function ready() {
     write(editor.wasOpened ? revived(line.value) : types.defaultType())
     sheet.load(line.value.cloth ?? [])
+    if (editor.wasOpened && !readonly && !line.value.stockList?.length) follow(loadStock())
   }
 
   function problem(edited: PurchaseItem): string | undefined {

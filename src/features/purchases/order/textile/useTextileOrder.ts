@@ -2,7 +2,7 @@ import type { SalePreOrder } from '@/api/types/pre-order'
 import { preOrderPicker } from '@/common/contracts/preOrders'
 import { hasId, isOn, sameValue } from '@/common/values'
 import { useSwitches, type Switches } from '@/components/settings'
-import { blankFreight } from '@/documents'
+import { blankFreight, watchEdits } from '@/documents'
 import { lineOfPreOrder } from '@/documents/lines/preOrderLine'
 import { navigateTo, offer } from '@/platform/navigation'
 import { rollOrder } from '../../line/textile/contract'
@@ -62,6 +62,12 @@ export function useTextileOrder() {
     )
   })
   doc.onCopy(() => Object.assign(doc.form.supplierOtherOrder ?? {}, { id: '', number: '' }))
+  // A line's stock is that of the order's warehouse. Its editor asks for it anew.
+  watchEdits(
+    doc,
+    () => doc.form.warehouseId ?? '',
+    () => lines.items.forEach((line) => (line.stockList = [])),
+  )
   offer(preOrderPicker, { returnChooseOrder })
   offer(rollOrder, {
     isNoCloth: () => isOn(doc.form.isNoCloth),
