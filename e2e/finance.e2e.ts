@@ -28,7 +28,7 @@ async function listQueries(app: App, path: string) {
 }
 
 async function addLine(app: App, item: string, amount: string) {
-  await app.tap('+添加单项')
+  await app.tap('添加单项')
   await app.settled()
   await app.pick('主分类', item)
   await app.field('金额').fill(amount)

@@ -252,9 +252,9 @@ test('a face-layer order is saved, labelled, reopened and deleted', async ({ app
   const printer = await fakePrinter(app)
   await openNew(app, `${PROCESS}/processList-pgc`, '新增加工单', `${PROCESS}/process-pgc`)
   await chooseParty(app, '客户')
-  await addLayer(app, '+ 添加面层', '涤纶春亚纺', 100)
-  await expect(app.text('+ 添加面层')).toHaveCount(0)
-  await addLine(app, '+ 添加底材', async () => {
+  await addLayer(app, '添加面层', '涤纶春亚纺', 100)
+  await expect(app.text('添加面层')).toHaveCount(0)
+  await addLine(app, '添加底材', async () => {
     await app.suggest('底材', '针织底布')
     await typeRolls(app, 7)
     await app.suggest('单位', '码')
@@ -406,7 +406,7 @@ test('a late product detail does not reach a line that has another product by th
   await app.open(`${PROCESS}/process-pgc`)
   const held: Route[] = []
   await app.page.route('**/product/detail*', (route) => held.push(route))
-  await app.tap('+ 添加面层')
+  await app.tap('添加面层')
   await app.at(`${PROCESS}/sub/orderItemsPgc`)
   await app.field('底材').fill('针织')
   await app.top.getByRole('option', { name: '针织底布' }).click()

@@ -92,7 +92,7 @@ test('an order is made, its shortfall purchased, and it goes into production', a
   await expect(app.field('采购总数量')).toHaveValue('640.5')
   await app.field('采购数量').fill('100')
   await app.field('单价').fill('18.1')
-  await expect(app.field('金额')).toHaveValue('￥2543.05')
+  await expect(app.field('金额')).toHaveValue('¥2,543.05')
   await look(app, 'purchase')
   const button = await app.top.getByRole('button', { name: '保存' }).elementHandle()
   const purchase = await app.sends(PURCHASE, () => app.tap('保存'))

@@ -305,6 +305,6 @@ test('cloth is bought, moved, counted, sold and partly returned, at a profit', a
     await expect(profitOn('-1,368.00')).toContainText('总成本：￥-912.00总利润：￥-456.00')
     await app.shot('tour-profit')
     await menu(app, '库存列表')
-    await expect(app.top).toContainText(/149米\/3匹\s*库存价值\s*2,831.00/)
+    await expect(app.top).toContainText(/149米\/3匹\s*库存价值\s*￥2,831.00/)
   })
 })

@@ -48,7 +48,7 @@ test('an order is planned, supplied, dispatched, reported, approved and paid', a
   await app.tap('保存')
   await app.at(ORDER)
   await app.tap('采购明细')
-  await expect(rows(app)).toHaveText([/牛津布.*采购数量：40.*金额：740/])
+  await expect(rows(app)).toHaveText([/牛津布.*采购数量：40.*金额：¥740/])
   await saveOrder(app, '确认生产', '生产单-生产中')
 
   await find(app, '生产任务', number)

@@ -73,7 +73,7 @@ const noncore = (kind: string, page: string, item: string): Form => ({
   name: kind,
   page: `/sub-otherOrder/pages/${page}`,
   fill: (app) =>
-    addLine(app, '+添加单项', async () => {
+    addLine(app, '添加单项', async () => {
       await app.pick('主分类', item)
       await app.field('金额').fill('66.6')
     }),

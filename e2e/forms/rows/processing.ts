@@ -52,8 +52,8 @@ export default [
     page: `${PROCESS}/process-pgc`,
     async fill(app) {
       await chooseParty(app, '客户')
-      await addLayer(app, '+ 添加面层', '涤纶春亚纺', 50)
-      await addLayer(app, '+ 添加底材', '针织底布', 25.5)
+      await addLayer(app, '添加面层', '涤纶春亚纺', 50)
+      await addLayer(app, '添加底材', '针织底布', 25.5)
       await app.field('客户要求').fill(HOSTILE)
     },
     stored: { ...storedAt(DETAIL, {}, SUMS), editable: isOpen(2) },

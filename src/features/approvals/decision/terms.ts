@@ -44,10 +44,11 @@ export const termFacts = (line: TermsLine): Fact[][] => [
   [
     {
       label: '单价：',
-      value: joined('￥', line.unitPrice),
+      value: line.unitPrice,
+      money: true,
       tone: toneOf(line.minUnitPrice, line.unitPrice),
     },
-    { value: joined('(最小售价￥', line.minUnitPrice, ')'), tone: 'muted' },
+    { value: joined('(最小售价¥', line.minUnitPrice, ')'), tone: 'muted' },
     { label: '提成比例：', value: line.commissionPrice },
   ],
 ]

@@ -18,11 +18,11 @@ function goodsCard(line: OrderItem, quantityLabel: string) {
 export const issueCard = (line: MaterialIssueLine, { instruction }: Kind): LineCardView => ({
   ...goodsCard(line, '数量：'),
   variant: `${instruction.label} ${line[instruction.field] ?? ''}`,
-  rows: [`成本单价：￥${formatMoney(line.unitPrice)}`, `仓库：${line.warehouseName ?? ''}`],
+  rows: [`成本单价：¥${formatMoney(line.unitPrice)}`, `仓库：${line.warehouseName ?? ''}`],
 })
 
 export const receiptCard = (line: GoodsReceiptLine): LineCardView => ({
   ...goodsCard(line, '回货：'),
   variant: `投胚数量：${line.embryoCountValue ?? ''}`,
-  rows: [`费用：￥${formatMoney(line.sumTotalPrice)}`, `入库仓库：${line.warehouseName ?? ''}`],
+  rows: [`费用：¥${formatMoney(line.sumTotalPrice)}`, `入库仓库：${line.warehouseName ?? ''}`],
 })

@@ -10,7 +10,7 @@ const orderedCard = (line: ProcessingSkuItem) => ({
 })
 
 export const lotAndPrice = (line: ProcessingSkuItem) =>
-  joined('缸号：', line.vat, '　单价：￥', line.unitPrice || 0)
+  joined('缸号：', line.vat, '　单价：¥', line.unitPrice || 0)
 
 export const layerCard = (line: ProcessingSkuItem): LineCardView => ({
   ...orderedCard(line),

@@ -45,7 +45,7 @@ export const dieCard = (line: AssetItem): Card => ({
       { label: '库存数量：', value: line.assetCount },
       { label: '所需数量：', value: line.count },
     ],
-    { label: '成本价：', value: line.unitPrice },
+    { label: '成本价：', value: line.unitPrice, money: true },
     { label: '备注：', value: line.remark, wrap: true },
   ],
 })
@@ -75,11 +75,11 @@ export const preorderCard = (row: PreorderSourceItem): Card => ({
     ],
     [
       { label: '规格：', value: row.specName },
-      { label: '单价：', value: row.unitPrice },
+      { label: '单价：', value: row.unitPrice, money: true },
     ],
     [
       { label: '颜色：', value: row.colorName },
-      { label: '金额：', value: row.totalPrice },
+      { label: '金额：', value: row.totalPrice, money: true },
     ],
   ],
 })

@@ -57,7 +57,7 @@ export function useRecords(edition: RecordsEdition) {
     totals: (sums: Sums | undefined) =>
       showsTotals() && [
         totalQuantity(sums && edition.totalQuantity?.(context, sums.count, sums.pieces)),
-        may('unitPrice') && sumFact('总金额：', sums, 'price', ''),
+        may('unitPrice') && sumFact('总金额：', sums, 'price', true),
       ],
 
     buttons: () => [may('add') && { text: '新增采购单', run: () => navigateTo(orderPage) }],

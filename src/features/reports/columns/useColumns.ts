@@ -35,7 +35,7 @@ export function useColumns<Row>(storageKey: string, all: Column<Row>[]) {
     },
     linesOf: (row) =>
       columns.shown.map(({ name, prop }) => [
-        { label: name, value: '' },
+        { value: name, tone: 'muted' as const },
         { value: row[prop] as Numeric, money: AMOUNT.test(prop) && '' },
       ]),
   })

@@ -22,6 +22,6 @@ export function unitPrice({ totalPrice, totalCount }: ProductSalesRow) {
 export const productLines = (row: ProductSalesRow): Line[] => [
   fact('编号：', row.productNumber),
   [fact('数量：', row.totalCount), fact(`${pieceWord()}数：`, row.totalPieces)],
-  [fact('单价：', unitPrice(row)), inRed(money('销售金额：', row.totalPrice))],
+  [money('单价：', unitPrice(row)), inRed(money('销售金额：', row.totalPrice))],
   [fact('库存数量：', row.stockNum), money('库存价值：', row.inventoryValue)],
 ]

@@ -22,7 +22,6 @@ export interface ListSide {
   /** The "业务员" menu goes when the company has no employee. */
   needsEmployees?: boolean
   totals: Call<ListQuery, ReturnTotals>
-  totalSign: string
   print: { orderType: number; orderType$: string }
   refundedLabel: string
   shares(row: ReturnRow, context: ListContext): boolean
@@ -40,7 +39,6 @@ export const listSides: Record<'sale' | 'purchase', ListSide> = {
     placeholder: '搜索单号/客户',
     byCustomer: true,
     totals: $api.refundorder.TotalCount.post,
-    totalSign: '￥',
     print: { orderType: PrintDocumentType.saleReturn, orderType$: '退货单' },
     refundedLabel: '已退：',
     shares: (row, { config, may }) => mayShare(row, config.value, may),
@@ -56,7 +54,6 @@ export const listSides: Record<'sale' | 'purchase', ListSide> = {
     placeholder: '搜索单号/供应商',
     needsEmployees: true,
     totals: $api.purchaseReturn.TotalCount.post,
-    totalSign: '',
     print: { orderType: PrintDocumentType.purchaseReturn, orderType$: '采购退货单' },
     refundedLabel: '已收退款：',
     shares: (row, { may }) => sameValue(row.status, 1) && may('print'),

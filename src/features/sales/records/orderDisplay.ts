@@ -35,8 +35,8 @@ export const defaultDisplay: OrderDisplay = {
   lines: (row, context) => [
     [totalQuantity(row.totalCount ?? 0), piecesFact(row.totalPieces)],
     showsCost(context) && [
-      { label: '成本：', value: row.cost ?? 0, money: '' },
-      { label: '利润：', value: row.profit ?? 0, money: '' },
+      { label: '成本：', value: row.cost ?? 0, money: true },
+      { label: '利润：', value: row.profit ?? 0, money: true },
     ],
   ],
   totals: (sums, context) => [

@@ -75,7 +75,7 @@ const customer: StatementSide = {
     sign: signOf(line),
   }),
   factsOf: (line, isAllParties) => [
-    ...(isAllParties ? [{ label: '本币金额：', value: line.receivableAmount, money: '' }] : []),
+    ...(isAllParties ? [{ label: '本币金额：', value: line.receivableAmount, money: true }] : []),
     ...(isSaleReturn(line) ? [{ label: '已退：', value: toPlus(line.amount), money: '' }] : []),
   ],
   documents: { 1: 'saleOrder', 4: 'saleRefundOrder', 9: 'receiveOrder' },
