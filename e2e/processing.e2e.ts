@@ -355,7 +355,7 @@ test('choosing again what an order already has changes nothing', async ({ app })
 
   // Rolls from stock leave the line a unit that is known by name alone.
   await app.open(`${PROCESS}/process-pgc`)
-  await addLine(app, '+ 添加底材', async () => {
+  await addLine(app, '添加底材', async () => {
     await flipSwitches(app, '显示颜色', '调库存')
     await app.suggest('底材', '针织底布')
     await app.suggest('颜色', '米白')
