@@ -58,7 +58,7 @@ export function useMetreYard<Line extends AnyLine>(
     changetransformSwitch(true)
   })
 
-  /** As for a new line, except that a stored line without rolls must not drop to 0 by being opened. */
+  /** Opening a document adds the metres and yards; its quantities and amounts stay as they were saved. */
   function convertStored() {
     doc.form.useMiaConver = true
     storage.set('transformSwitch', true)

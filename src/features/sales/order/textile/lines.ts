@@ -15,7 +15,12 @@ import {
 } from '@/documents'
 import { BULK, lineAmount } from '@/documents/lines/pricing'
 import { sumWithAllowance, tallyRolls } from '@/documents/lines/rolls/totals'
-import { quantitiesOf, shownUnit, type Conversion } from '@/documents/lines/metreYard'
+import {
+  enteredQuantity,
+  quantitiesOf,
+  shownUnit,
+  type Conversion,
+} from '@/documents/lines/metreYard'
 
 export const lineOfRecord = (line: SaleOrderItem): SaleOrderItem => ({
   ...line,
@@ -28,10 +33,16 @@ export const lineOfRecord = (line: SaleOrderItem): SaleOrderItem => ({
   productTypeName: line.productType$,
 })
 
-/** The line's quantities and amount from its rolls: one without rolls comes to 0. */
+/** As entered, in the line's own unit. Goods of a pre-order have a quantity before they have rolls. */
+function quantityOf(line: SaleOrderItem) {
+  const rolls = tallyRolls(line.cloth)
+  if (rolls.counted.eq(0)) return enteredQuantity(line, { priceForAfterConver: true })
+  return sumWithAllowance(rolls, line.unifyAddCount)
+}
+
+/** The line's quantities and amount under the order's switches. */
 export function figuresOf(line: SaleOrderItem, rule: Conversion, config: CompanyConfig) {
-  const sum = sumWithAllowance(tallyRolls(line.cloth), line.unifyAddCount)
-  const quantities = quantitiesOf(sum, line.unitName, rule, config)
+  const quantities = quantitiesOf(quantityOf(line), line.unitName, rule, config)
   const totalPrice = lineAmount({ ...line, ...quantities }, placesOf(config, 'itemPriceAccuracy'))
   return { ...quantities, totalPrice }
 }

@@ -49,7 +49,7 @@ test('typing in the header draws none of 200 line cards again', async () => {
   expect(drawn().filter((tree, index) => tree !== before[index])).toHaveLength(0)
 })
 
-test('a metre line turns conversion on, but only a new one is worked out from its rolls', async () => {
+test('a metre line turns conversion on, and keeps its quantity while it has no rolls', async () => {
   const { wrapper, offered } = await open([metres])
   expect(wrapper.text()).toContain('数量：80米')
   expect(wrapper.text()).toContain('80米 / 87.49码')
@@ -61,7 +61,7 @@ test('a metre line turns conversion on, but only a new one is worked out from it
 
   offered(preOrderPicker).returnChooseOrder({ id: 9, number: 'DH1', items: [metres, metres] })
   await flushPromises()
-  expect(wrapper.text()).toContain('数量：0米')
+  expect(wrapper.text()).toContain('米码合计：160米 / 174.98码')
   expect([storage.get('transformSwitch'), storage.get('switchTransformSwitch')]).toEqual([
     true,
     true,

@@ -25,6 +25,13 @@ test('without conversion only the quantity and the amount follow the rolls', () 
   expect(figuresOf(line, {}, config)).toEqual({ totalCount: 23, totalPrice: 41.4 })
 })
 
+test('a line without rolls keeps its quantity, whatever it is priced by', () => {
+  const line = { unitName: '米', cloth: [], totalCount: 150, unitPrice: 2 }
+  const priced = { ...line, ...figuresOf(line, converted, config) }
+  expect(priced).toMatchObject({ totalMiCount: 150, totalCount: 164.042, totalPrice: 328.08 })
+  expect(figuresOf(priced, {}, config)).toEqual({ totalCount: 150, totalPrice: 300 })
+})
+
 test('a given line in yards is converted but priced in yards', () => {
   const line = lineOfGiven({ unitName: '码', totalCount: 10 }, { useMiaConver: true }, config)
   expect(line).toMatchObject({ totalCount: 10, totalMaCount: 10, totalMiCount: 9.144 })
