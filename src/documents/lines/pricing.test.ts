@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest'
+import { ref } from 'vue'
 import { reachedTier } from './pricing'
+import type { HistoryPrice } from './useHistoryPrice'
+import { useSellingPrice } from './useSellingPrice'
 
 test('tiers are sorted, and below all of them there is no price', () => {
   const bulkPrices = [
@@ -8,4 +11,15 @@ test('tiers are sorted, and below all of them there is no price', () => {
   ]
   const prices = [19, 20, '100'].map((count) => reachedTier({ bulkPrices }, count)?.unitPrice)
   expect(prices).toEqual([undefined, 9, 8])
+})
+
+test.each([
+  ['', 18],
+  [20, 20],
+])('goods sold for the first time, chosen after their quantity: %j is %j', async (typed, price) => {
+  const sku = { id: 1, bulkPrices: [{ startNum: 0, unitPrice: 18 }] }
+  const line = ref({ skuId: 1, sku, unitPrice: typed })
+  const history = { applyLast: async () => true, cancel() {} } as unknown as HistoryPrice
+  await useSellingPrice(line, history, () => 30).priceSku('7')
+  expect(line.value.unitPrice).toBe(price)
 })

@@ -30,14 +30,15 @@ export function useHistoryPrice(
     rows: [] as SaleLineRow[],
     state: 'empty' as 'loading' | 'empty' | 'failed',
 
-    /** Takes the last price, if there is one. */
+    /** Takes the last price, if there is one. Answers whether there is none. */
     async applyLast({ anyClothType = false } = {}) {
-      if (![customerId, line.value.skuId, line.value.unitId].every(hasId)) return
+      if (![customerId, line.value.skuId, line.value.unitId].every(hasId)) return false
       const isLatest = lastTurns.take()
       const [last] = await ask(1, anyClothType)
-      if (!isLatest()) return
+      if (!isLatest()) return false
       history.found = last !== undefined
       if (last) line.value.unitPrice = last.unitPrice
+      return !last
     },
 
     /** A price was set another way, which an answer on its way must not overwrite. */

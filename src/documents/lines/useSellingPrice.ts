@@ -1,7 +1,7 @@
 /** Where the price of a line sold as bulk or cut goods comes from: tiers, cut price or history. */
 import type { Ref } from 'vue'
 import type { OrderItem } from '@/api/types/document'
-import type { Decimal } from '@/common/decimal'
+import { toNumber, type Decimal } from '@/common/decimal'
 import { hasId } from '@/common/values'
 import { clothTypes, clothTypeUnit, isCut, listedPrice } from './pricing'
 import type { HistoryPrice } from './useHistoryPrice'
@@ -32,5 +32,14 @@ export function useSellingPrice(
     if (!isCut(line.value.clothType)) takeListedPrice()
   }
 
-  return { setclothType, applyTiers }
+  /** For a SKU that has just been found: the customer's last price, or without a customer the SKU's. */
+  async function priceSku(customerId: string, lastPrice = { anyClothType: true }) {
+    if (!customerId) return setclothType()
+    const isFirstSale = await history.applyLast(lastPrice)
+    // A quantity that was typed before the goods were chosen would otherwise stay without a price.
+    const isUnpriced = toNumber(line.value.unitPrice) === 0 && toNumber(quantity()) > 0
+    if (isFirstSale && isUnpriced) applyTiers()
+  }
+
+  return { setclothType, applyTiers, priceSku }
 }

@@ -39,6 +39,10 @@ test('the quantity goes to the side that counts in the unit of the line', () => 
   pair.followUnit({ typed: true })
   pair.changeTotalCount(9)
   expect(pairText(line.value.cloth)).toBe('主数量：10.97米； 副数量：2卷')
+
+  line.value.unitName = '个'
+  pair.takeProduct({ stockUnitId: 2, stockUnitName: '个', otherUnitName: '卷' } as Product)
+  expect(pairText(line.value.cloth)).toBe('主数量：9个； 副数量：2卷')
 })
 
 test('a main unit that is empty or only typed follows a typed unit', () => {

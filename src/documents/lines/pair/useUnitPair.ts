@@ -21,9 +21,13 @@ export function useUnitPair(line: Ref<PairLine>, quantity: QuantityField = 'tota
   return {
     fillEmptySide,
 
-    /** The identity's `onProduct`. */
+    /** The identity's `onProduct`. What was counted in the units of other goods does not stay. */
     takeProduct(product: Product) {
-      write(pairUnitsOf(product))
+      const { unitName, otherUnitName } = line.value.cloth ?? {}
+      const units = pairUnitsOf(product)
+      if (unitName && unitName !== units.unitName) write({ num: '' })
+      if (otherUnitName && otherUnitName !== units.otherUnitName) write({ otherUnitNum: '' })
+      write(units)
       fillEmptySide()
     },
 

@@ -12,7 +12,5 @@ export function useSoldPrice<Line extends ReturnLine>(
 ) {
   const history = useHistoryPrice(line, customerId, $api.saleOrder.skuHistoryPrice.post)
   const selling = useSellingPrice(line, history, quantity)
-  const takeSku = () =>
-    customerId ? history.applyLast({ anyClothType: true }) : selling.setclothType()
-  return { ...selling, takeSku }
+  return { ...selling, takeSku: () => selling.priceSku(customerId) }
 }

@@ -42,14 +42,14 @@ export const lineProblem = (line: Line) => identityProblem({ ...line, ...nameOf(
 
 export function useZdbPrice<Edited extends Line>(
   { line, customerId }: LineEditor<Edited>,
-  lastPrice: { anyClothType?: boolean } = {},
+  lastPrice = { anyClothType: false },
 ) {
   const history = useHistoryPrice(line, customerId, $api.zdsaleOrder.skuHistoryPrice.post)
   const selling = useSellingPrice(line, history, () => line.value.totalCount)
 
   function takeSku(sku: Sku) {
     line.value.costPrice = sku.enterUnitPrice || sku.unitPrice
-    return customerId ? history.applyLast(lastPrice) : selling.setclothType()
+    return selling.priceSku(customerId, lastPrice)
   }
 
   /** The price moves with the tiers as long as it is theirs: a typed or agreed one stays. */

@@ -128,8 +128,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
   function takeSku(sku: Sku) {
     write({ costPrice: round(dec(sku.costPrice).div(exchangeRate), 2) })
     if (switches.on.switchFastCloth) onSkuFound()
-    const priced = customerId ? history.applyLast({ anyClothType: true }) : price.setclothType()
-    return Promise.all([loadStock(), priced])
+    return Promise.all([loadStock(), price.priceSku(customerId)])
   }
 
   function costFromStock(rolls: ClothRoll[]) {
