@@ -130,10 +130,13 @@ test('a typed line: units, batches, stock and the price rule', async ({ app }) =
   // A product with one SKU needs no spec or colour, and a barcode replaces it on the same line.
   await chooseGoods(app, '原木抽纸')
   await expect(app.field('单价')).toHaveValue('2.8')
+  await app.field('数量').fill('2')
+  await app.tap('继续添加')
+  await expect(app.field('可用库存')).toHaveValue(/包/)
   await app.field('数量').fill('3')
   await app.field('条码').fill(CUP_BOX)
   await handBack(app)
-  await expect(cards(app)).toHaveText([/60箱.*740.40/, /不锈钢保温杯.*3个.*96.00/])
+  await expect(cards(app)).toHaveText([/60箱.*740.40/, /2包.*5.60/, /不锈钢保温杯.*3个.*96.00/])
 })
 
 test('detail rows go one by one and come back merged; the goods leave by hand', async ({ app }) => {

@@ -1,8 +1,10 @@
 /** The identity block of general merchandise: when price and stock are asked for, and when forced. */
+import { watch } from 'vue'
 import type { Named } from '@/api/types/common'
 import type { MerchandiseItem } from '@/api/types/document'
 import type { Product, Sku } from '@/api/types/product'
 import { hasId, isOn, parseJson } from '@/common/values'
+import { follow } from '@/components/typeAhead/settle'
 import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
 import type { LineEditor } from '../useLineEditor'
 import { useGoodsUnits } from './candidates'
@@ -15,7 +17,7 @@ interface GoodsRules extends Omit<IdentityRules, 'onSku' | 'onUnit'> {
 }
 
 /** The SKU that a product needs no colour or spec for. */
-function soleSku({ skus }: Product) {
+function soleSku({ skus }: Pick<Product, 'skus'>) {
   const plain = skus?.find(({ isNotSpecColor }) => isOn(isNotSpecColor))
   return plain ?? (skus?.length === 1 ? skus[0] : undefined)
 }
@@ -52,12 +54,16 @@ export function useGoods<Line extends MerchandiseItem>(
     return Promise.all([rules.getSkuPrice?.(forced), rules.getstockObj?.()])
   }
 
+  function writeSku(sku: Sku) {
+    const { colorId = '', colorName = '', specId = '', specName = '' } = sku
+    write({ sku, skuId: sku.id, colorId, colorName, specId, specName })
+    if (!hasId(line.value.attachId)) write({ picture: sku.picture ?? '' })
+  }
+
   function presetSku(product: Product) {
     const sku = soleSku(product)
     if (sku) {
-      const { colorId = '', colorName = '', specId = '', specName = '' } = sku
-      write({ sku, skuId: sku.id, colorId, colorName, specId, specName })
-      if (!hasId(line.value.attachId)) write({ picture: sku.picture ?? '' })
+      writeSku(sku)
       return takeSku(sku, 'product', true)
     }
     if (!product.skus?.length) return undefined
@@ -66,6 +72,14 @@ export function useGoods<Line extends MerchandiseItem>(
     if (spec) write({ specId: spec.id, specName: spec.name })
     return undefined
   }
+
+  // "继续添加" keeps the product and its price. Nothing else would bring its only SKU a second time.
+  watch(editor.round, () => {
+    const sku = soleSku(line.value.productObj ?? {})
+    if (!sku) return
+    writeSku(sku)
+    follow(rules.getstockObj?.())
+  })
 
   /** Puts goods from a barcode, a label or a photo on the line. */
   function fill(fields: MerchandiseItem) {
