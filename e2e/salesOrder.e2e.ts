@@ -1,7 +1,7 @@
 import type { SaleOrder } from '@/api/types/sales'
 import { expect, test, type App, type DemoUser } from './support'
 import { choosePicture } from './support/devices'
-import { chooseGoods, flipSwitches, typeRolls } from './support/lines'
+import { chooseGoods, flipSwitches, lineCards, typeRolls } from './support/lines'
 
 const ORDER = '/pages/tabbar/saleOrder/index'
 const SAVE = '/saleOrder/insertOrUpdate'
@@ -210,6 +210,56 @@ test('freight, other cost, a deposit and the cash for the rest go with the order
   await app.answer('是否确定删除？删除后不可恢复')
   await app.expectToast('删除成功！')
   await expect(app.top).not.toHaveAttribute('data-path', ORDER)
+})
+
+test('choosing the same again changes nothing, and freight follows the lines', async ({ app }) => {
+  const cards = lineCards(app)
+  async function choosePreOrder() {
+    await app.field('关联订货单').click()
+    await app.at('/sub-order/pages/preOrderList')
+    await app.top.getByRole('article').first().click()
+    await app.at(ORDER)
+  }
+  async function removeFirst() {
+    await cards.first().getByLabel('删除').click()
+    await app.answer('是否要删除该单项')
+  }
+  await app.login()
+  await app.tap('开单')
+  await app.at(ORDER)
+  await flipSwitches(app, '关联订货单', '运费')
+  await choosePreOrder()
+  // The goods have no rolls yet.
+  await expect(cards).toHaveText([1, 2, 3].map(() => /数量：[1-9]\d*米/))
+  await removeFirst()
+  await choosePreOrder()
+  await expect(cards).toHaveCount(2)
+
+  await app.suggest('客户', '杭州雅致服饰')
+  await app.pick('提货人', '胡军')
+  await app.suggest('客户', '杭州雅致服饰')
+  await expect(app.field('提货人')).toHaveValue('胡军')
+  await expect(app.field('客户地址')).not.toHaveValue('')
+
+  await app.field('物流').fill('顺达物流')
+  await app.field('运费金额').fill('100')
+  await cards.first().locator('h3').click()
+  await app.at('/pages/tabbar/saleOrder/sub/orderItems')
+  await typeRolls(app, 30)
+  await app.field('运费').fill('70')
+  await app.tap('确定')
+  await app.at(ORDER)
+  await expect(app.field('运费金额')).toHaveValue('120')
+  await removeFirst()
+  await expect(app.field('运费金额')).toHaveValue('50')
+
+  await app.field('客户').fill('散客')
+  expect(await app.sends(SAVE, () => app.tap('存草稿'))).toMatchObject({
+    customerName: '散客',
+    customerLocation: '',
+    supplierOtherOrder: { totalPrice: 50 },
+    items: [{ freight: 50 }],
+  })
 })
 
 test('a typed customer and given lines survive the query, the save and a reopening', async ({

@@ -59,7 +59,8 @@ export function useCustomerDetails(
   }
 
   customer.onChange((chosen) => {
-    Object.assign(doc.form, { idName: '', idNo: '' })
+    // The goods must not go to the address of the customer before.
+    Object.assign(doc.form, { idName: '', idNo: '', customerLocation: '' })
     locations.value = []
     return Promise.all([takeRecord(), refreshDebt(chosen)])
   })

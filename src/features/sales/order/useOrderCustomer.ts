@@ -1,5 +1,5 @@
 import type { Customer } from '@/api/types/partner'
-import { sameValue } from '@/common/values'
+import { sameValue, type Id } from '@/common/values'
 import {
   createHook,
   currencyFields,
@@ -17,23 +17,40 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
   const currencies = useCurrencies(doc)
   const pickup = usePickupPersons(doc)
   const changed = createHook<[customer: Customer | undefined]>()
+  /** Whose record the form has taken. One who came by the query or with a pre-order gave only a name. */
+  let known: Id | undefined
 
   if (doc.isNew && cid) {
     Object.assign(doc.form, { customerId: cid, customerName: cname })
     pickup.getAuthManList().catch(reportError)
   }
 
+  /** Choosing the same customer again changes nothing, unless a lookup has failed. */
   async function selectCustomer(customer: Customer) {
+    if (sameValue(customer.id, known)) return
+    known = customer.id
     const currency = currencies.value.find(({ id }) => sameValue(id, customer.currencyId))
     if (currency) Object.assign(doc.form, currencyFields(currency))
-    await Promise.all([pickup.restart(), changed.run(customer)])
+    try {
+      await Promise.all([pickup.restart(), changed.run(customer)])
+    } catch (error) {
+      known = undefined
+      throw error
+    }
   }
+
+  /** The field was left empty or with a new name. The pick-up person stays. */
+  function blurCustomer() {
+    known = undefined
+    return changed.run(undefined)
+  }
+
+  doc.onFill(() => (known = doc.form.customerId))
 
   return {
     pickup,
     selectCustomer,
-    /** The field was left empty or with a new name. The pick-up person stays. */
-    blurCustomer: () => changed.run(undefined),
+    blurCustomer,
     /** Hears the customer that was chosen, or nothing for a typed one. */
     onChange: changed.on,
   }

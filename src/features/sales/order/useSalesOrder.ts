@@ -3,7 +3,7 @@ import type { SalePreOrder } from '@/api/types/pre-order'
 import type { SaleOrder } from '@/api/types/sales'
 import { preOrderPicker } from '@/common/contracts/preOrders'
 import { signOf } from '@/common/texts'
-import { pick } from '@/common/values'
+import { pick, sameValue } from '@/common/values'
 import {
   createHook,
   loggedInSalesman,
@@ -27,14 +27,14 @@ import { useOrderCustomer } from './useOrderCustomer'
 
 const PRE_ORDER = 5
 
-/** The state of a sales order page. `switches` are those that its line editor can set. */
+/** The state of a sales order page. `lineRules` are its edition's own for the list of lines. */
 export function useSalesOrder<
   Line extends OrderLine,
   OwnCommand extends string,
   Stored extends OrderLine,
 >(
   edition: SalesOrderEdition<Line, OwnCommand, Stored>,
-  switches: Pick<LineOptions<Line>, 'setBatchInput' | 'setCutIsntPieces'> = {},
+  lineRules: Pick<LineOptions<Line>, 'setBatchInput' | 'setCutIsntPieces' | 'onRemoved'> = {},
 ) {
   const doc = useDocument<OrderForm, SaleOrder<Stored>>({
     name: '销售单',
@@ -52,7 +52,7 @@ export function useSalesOrder<
 
   const showsPrices = computed(() => edition.showsPrices(doc))
   const lines = useLines<Line>(doc, {
-    ...switches,
+    ...lineRules,
     editor: edition.lineEditor,
     query: () => ({
       ...pick(doc.form, ['customerId', 'currencySign']),
@@ -84,6 +84,8 @@ export function useSalesOrder<
   const linked = createHook()
 
   function returnChooseOrder({ id, number, customerId, customerName, items }: SalePreOrder) {
+    // Choosing the same one again must not cost what has been entered in its lines since.
+    if (sameValue(id, doc.form.sourceId) && lines.items.length > 0) return undefined
     const source = { sourceId: id, sourceNo: number, sourceType: PRE_ORDER }
     Object.assign(doc.form, { customerId, customerName }, source)
     if (items?.length) lines.items = edition.linesOfPreOrder(items, doc)

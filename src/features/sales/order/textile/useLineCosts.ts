@@ -31,7 +31,11 @@ export function useLineCosts({
       const places = placesOf(doc.configObj, 'unitPriceAccuracy')
       line.profitPrice = toFixed(subtract(line.profitPrice, line.freight), places)
     }
-    const total = sumBy(lines.items, (one) => one.freight)
+    addUpFreight()
+  }
+
+  function addUpFreight() {
+    const total = sumBy(lines.items, (line) => line.freight)
     freight().totalPrice = round(total, 2)
   }
 
@@ -39,6 +43,12 @@ export function useLineCosts({
   function inputSTotalPrice() {
     isSetFreight.value = false
     if (costsByLine) spreadFreight(lines.items, doc.form, doc.configObj)
+  }
+
+  /** A line has gone, and its freight with it; its share of a typed total is for the others to bear. */
+  function dropFreight() {
+    if (isSetFreight.value) addUpFreight()
+    else if (isOn(freight().totalPrice)) inputSTotalPrice()
   }
 
   async function getItemCostPrice(line: SaleOrderItem, isLatest: () => boolean) {
@@ -68,5 +78,5 @@ export function useLineCosts({
   doc.onFill(freight)
   doc.onCopy(() => Object.assign(freight(), { id: '', number: '' }))
 
-  return proxyRefs({ isSetFreight, inputSTotalPrice })
+  return proxyRefs({ isSetFreight, inputSTotalPrice, dropFreight })
 }

@@ -24,8 +24,13 @@ const DISPLAY_SWITCHES = [
 export function useTextileOrder() {
   const page = usePage()
   const switches = useSwitches(DISPLAY_SWITCHES)
-  const order = useSalesOrder(textileOrder, { setBatchInput, setCutIsntPieces })
+  const order = useSalesOrder(textileOrder, {
+    setBatchInput,
+    setCutIsntPieces,
+    onRemoved: () => costs.dropFreight(),
+  })
   const { doc, lines } = order
+  const costs = useLineCosts(order)
 
   function setBatchInput(on: boolean): void {
     doc.form.isBatchInput = on
@@ -62,7 +67,7 @@ export function useTextileOrder() {
     order,
     switches,
     details: useCustomerDetails(doc, order.customer),
-    costs: useLineCosts(order),
+    costs,
     metreYard: useMetreYard(doc, lines, {
       figuresOf: (line) => figuresOf(line, doc.form, doc.configObj),
       row: {
