@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import type { Product } from '@/api/types/product'
 import type { SaleOrder } from '@/api/types/sales'
 import { logIn } from '../core/testClient.ts'
+import { COLOR_CARD } from './products.ts'
 
 test('a product is saved with lists and read back with JSON texts, and its number is unique', async () => {
   const { get, post } = await logIn('textile')
@@ -19,6 +20,7 @@ test('a product is saved with lists and read back with JSON texts, and its numbe
   const sku = await get('/product/getSku', { productId: id, colorId, specId: '0' })
   expect(sku).toMatchObject({ id: product.skus?.[0]?.id, colorName: '杏色' })
   await expect(post('/product/add', body)).rejects.toThrow('已存在')
+  await post('/product/add', { number: 'N1', type: COLOR_CARD })
 })
 
 test('a product and a colour that were only typed on a line join the catalogue', async () => {

@@ -56,7 +56,8 @@ function normalise(product: Stored<Product>, { company }: Session) {
 export const products = new Collection<Product>('products', {
   ...masterData,
   defaults: { ...masterData.defaults, type: 1, prCateIds: [] },
-  unique: ['number'],
+  // A colour card usually has the number of its product.
+  unique: ['number', 'type'],
   filters: {
     name: (product, text: string) => `${product.number} ${product.name}`.includes(text),
     cateId: (product, id) => !isId(id) || inCategory(product, id),

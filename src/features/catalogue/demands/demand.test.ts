@@ -1,5 +1,9 @@
 import { expect, it } from 'vitest'
+import { ref } from 'vue'
+import { fakeServer, ok } from '@/common/testing'
+import { inPage } from '@/documents/testing'
 import { demandBody, lineProblem, newLine, totalCount } from './demand'
+import { useDemandGoods } from './useDemandGoods'
 
 it.each([
   [undefined, 6],
@@ -39,4 +43,17 @@ it.each([
   [{ productName: '府绸', unitName: '米', devCount: 0 }, undefined],
 ])('checks the line %o', (fields, problem) => {
   expect(lineProblem({ ...newLine(), ...fields })).toBe(problem)
+})
+
+it.each([
+  ['takes the stock unit of its product', undefined, { unitId: '3', unitName: '米' }],
+  ['keeps a unit entered before the product has arrived', '码', { unitId: '', unitName: '码' }],
+])('%s', async (_, typed, unit) => {
+  fakeServer(() => ok({ id: 7, stockUnitId: '3', stockUnitName: '米' }))
+  const line = ref(newLine())
+  const goods = await inPage(() => useDemandGoods(line))
+  const choice = goods.chooseProduct({ id: 7, name: '府绸' })
+  if (typed) line.value.unitName = typed
+  await choice
+  expect(line.value).toMatchObject({ productName: '府绸', ...unit })
 })

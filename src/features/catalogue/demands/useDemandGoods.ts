@@ -44,15 +44,20 @@ export function useDemandGoods(line: Ref<DevelopDemandItem>) {
   async function selectProduct({ id, name, number }: ProductHit) {
     dropProduct()
     const isLatest = lookups.take()
+    const { unitId, unitName } = line.value
     const product = await dataOf($api.product.remote('get', { id }))
     if (!isLatest()) return
+    // A unit that the user has entered since the choice is newer than the product's own.
+    const hasNewUnit = line.value.unitId !== unitId || line.value.unitName !== unitName
     Object.assign(line.value, {
       productType: FINISHED_GOODS,
       productId: id,
       productName: name || number || '',
       productObj: product,
-      unitId: product?.stockUnitId ?? '',
-      unitName: product?.stockUnitName ?? '',
+      ...(!hasNewUnit && {
+        unitId: product?.stockUnitId ?? '',
+        unitName: product?.stockUnitName ?? '',
+      }),
     })
   }
 
