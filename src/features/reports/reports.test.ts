@@ -29,8 +29,8 @@ describe('the figures that the pages work out', () => {
   })
 
   it('leaves a wage undecided until its rate is fixed', () => {
-    expect(wageOf('工价：', { cost: 2, confirmCost: 0 }, 'cost').value).toBe('待定')
-    expect(wageOf('工价：', { cost: 2, confirmCost: true }, 'cost').value).toBe(2)
+    expect(wageOf('工价：', { cost: 2, confirmCost: 0 }, 'cost', '¥').value).toBe('¥待定')
+    expect(wageOf('工价：', { cost: 2, confirmCost: true }, 'cost', '¥').value).toBe(2)
   })
 })
 

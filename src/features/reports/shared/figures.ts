@@ -3,7 +3,7 @@ import type { SoldLine } from '@/api/types/report'
 import { jargon } from '@/common/jargon'
 import { session } from '@/common/session'
 import { joinWith } from '@/common/texts'
-import type { Numeric } from '@/common/values'
+import { isBlank, type Numeric } from '@/common/values'
 import type { Fact, Figure, Optional } from '@/lists'
 
 /** A fact across the card, or one at the left and one in the column of figures at the right. */
@@ -11,11 +11,9 @@ export type Line = Optional<Fact | [left: Optional<Fact>, right: Optional<Fact>]
 
 export const fact = (label: string, value: Numeric): Fact => ({ label, value })
 
-export const money = (label: string, value: Numeric, sign = '￥'): Fact => ({
-  label,
-  value,
-  money: sign,
-})
+/** An amount that the server left out shows its sign alone. */
+export const money = (label: string, value: Numeric, sign = '￥'): Fact =>
+  isBlank(value) ? { label, value: sign } : { label, value, money: sign }
 
 export const inRed = (shown: Fact): Fact => ({ ...shown, tone: 'danger' })
 

@@ -40,5 +40,9 @@ export const procedureOf = (work: FinishedWork, separator = ' ') =>
   joinWith(separator, work.procedureCode, work.procedureName)
 
 /** A wage is still to be decided while the line's unit wage is not fixed. */
-export const wageOf = (label: string, line: PayrollLine, field: 'cost' | 'totalCost'): Fact =>
-  isOn(line.confirmCost) ? money(label, line[field]) : fact(label, '待定')
+export const wageOf = (
+  label: string,
+  line: PayrollLine,
+  field: 'cost' | 'totalCost',
+  sign: string,
+): Fact => (isOn(line.confirmCost) ? money(label, line[field], sign) : fact(label, `${sign}待定`))
