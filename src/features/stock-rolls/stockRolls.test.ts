@@ -96,6 +96,15 @@ describe('the picker', () => {
     expect(taken.handedBack()).toMatchObject([carried])
   })
 
+  it('lets go of its rolls only where a fixed warehouse lists others alone', () => {
+    const taken = useTakenList([{ stockCountId: 'a', count: 7, warehouseId: 1 }], off)
+    const groupIn = (warehouseId: number) => ({ warehouseId, rolls: [roll('b', { warehouseId })] })
+    for (const groups of [[], [groupIn(2), groupIn(1)]]) taken.leaveFormerWarehouse(groups)
+    expect(taken.handedBack()).toHaveLength(1)
+    taken.leaveFormerWarehouse([groupIn(2)])
+    expect(taken.handedBack()).toEqual([])
+  })
+
   it('chooses in batches', () => {
     const group = [roll('a'), roll('b', { count: 0 }), roll('c'), roll('d')]
     const taken = useTakenList([], off)

@@ -4,7 +4,13 @@ import type { ClothRoll } from '@/api/types/document'
 import { round, sumBy, toNumber } from '@/common/decimal'
 import { isOn, pick, type Numeric } from '@/common/values'
 import { coefficientOf, entryFor, toLineUnit, toRollUnit, type Conversion } from './conversion'
-import { isOtherWarehouse, type BatchChoice, type ListedRoll } from './listedRolls'
+import {
+  isOtherWarehouse,
+  warehouseOf,
+  type BatchChoice,
+  type ListedGroup,
+  type ListedRoll,
+} from './listedRolls'
 
 interface TakenRoll {
   /** The fields that go back to the line as they are. */
@@ -55,6 +61,8 @@ export function useTakenList(clothRow: readonly ClothRoll[], conversion: Convers
   const taken = reactive(new Map(clothRow.map((roll) => [keyOf(roll), carryIn(roll)])))
   const pitchOnList = computed(() => [...taken.values()])
   const find = (roll: ListedRoll) => taken.get(keyOf(roll))
+  const isClosed = (group: ListedGroup) =>
+    isOtherWarehouse(pitchOnList.value[0]?.roll, warehouseOf(group))
   let partials = 0
 
   function takeWhole(roll: ListedRoll) {
@@ -91,6 +99,15 @@ export function useTakenList(clothRow: readonly ClothRoll[], conversion: Convers
       Object.assign(entry, pick(roll, ['count', 'switchCount']))
       entry.roll.unitName ||= roll.unitName
     }
+  }
+
+  /**
+   * Where the warehouse is fixed, rolls taken before the document changed it are never listed. They
+   * would close every group, with no way to let go of them.
+   */
+  function leaveFormerWarehouse(groups: readonly ListedGroup[]) {
+    const isStray = groups.every((group) => isClosed(group) && !group.rolls.some(find))
+    if (groups.length > 0 && isStray) taken.clear()
   }
 
   function changeSPCount(entry: TakenRoll, typed: Numeric) {
@@ -152,9 +169,11 @@ export function useTakenList(clothRow: readonly ClothRoll[], conversion: Convers
       ),
     ),
     find,
+    isClosed,
     setitem,
     setitems,
     refresh,
+    leaveFormerWarehouse,
     changeSPCount,
     changeSPSwitchCount,
     changeswitchUnit,

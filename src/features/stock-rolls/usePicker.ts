@@ -36,7 +36,10 @@ export function usePicker() {
   const list = useStockList(xkcObj, conversion, {
     takenElsewhere: xkcObj.isSignShow ? xkcObj.isSignList : [],
     before: readConversion,
-    onLoaded: taken.refresh,
+    onLoaded(rolls) {
+      taken.refresh(rolls)
+      if (xkcObj.switchWarehouse === false) taken.leaveFormerWarehouse(list.groups.value)
+    },
   })
 
   offer(openPicker, {
