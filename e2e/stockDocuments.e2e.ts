@@ -1,3 +1,4 @@
+import { addLine } from './forms/documentSteps'
 import { expect, test, type App, type DemoUser } from './support'
 import { chooseGoods, lineTotals, rollInputs, rollValues, typeRolls } from './support/lines'
 import { filterBy, rows } from './support/lists'
@@ -144,6 +145,11 @@ test('a stock out takes rolls from the warehouse of its header, and is listed', 
   await app.shot('stock-out-line')
   await app.tap('确定')
   await app.at(`${PAGES}/stockout`)
+  // Its rolls are not in the other warehouse.
+  await app.pick('仓库', '总仓')
+  await expect(app.text('总数量：0')).toBeVisible()
+  await app.pick('仓库', '门市仓')
+  await addLine(app, /水洗亚麻/, () => takeRoll(app))
   const before = await inStock(app, 'G01')
 
   const added = await app.sends('/stockOutflow/add', () => app.tap('保存'))

@@ -3,7 +3,14 @@ import { stageOf, type DocumentState } from '@/documents'
 import { stockActions } from './actions'
 import { headerToSave } from '@/documents'
 import { hasParty } from './form'
-import { entryCard, entryFields, lineOfRecord, outCard, outFields } from './textileLines'
+import {
+  entryCard,
+  entryFields,
+  lineOfRecord,
+  outCard,
+  outFields,
+  withoutStockRolls,
+} from './textileLines'
 
 const line = lineOfRecord({
   productId: 1,
@@ -69,6 +76,17 @@ test('a stock-out line sends nine fields, and its number only where name and num
     ],
   })
   expect(outFields([line], { productNameAndNumberSplit: 1 }).items?.[0]?.productNumber).toBe('府绸')
+})
+
+test('a line that moves keeps only the rolls that came from no stock', () => {
+  expect(withoutStockRolls(line)).toBe(line)
+  const cloth = [{ count: 60, stockCountId: 5 }, ...line.cloth!.slice(1)]
+  expect(withoutStockRolls({ ...line, cloth })).toMatchObject({
+    cloth: cloth.slice(1),
+    totalCount: 30,
+    totalPieces: 3,
+    vatList: [{}, { vat: 'A' }],
+  })
 })
 
 test('cards list the rolls by dye lot, and prices only with the right', () => {

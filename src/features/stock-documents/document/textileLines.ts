@@ -8,13 +8,26 @@ import { hasId, isOn, pick } from '@/common/values'
 import { colorText, countAndPiecesText, productText, type LineCardView } from '@/documents'
 import { BULK } from '@/documents/lines/pricing'
 import { groupRolls } from '@/documents/lines/rolls/grouping'
-import { isEmpty } from '@/documents/lines/rolls/roll'
+import { hasStockId, isEmpty } from '@/documents/lines/rolls/roll'
+import { tallyRolls } from '@/documents/lines/rolls/totals'
 import { namedAsOnPage, type StockForm } from './form'
+
+const vatListOf = ({ cloth }: StockDocumentItem): RollGroup[] =>
+  groupRolls(cloth ?? [], ['vat']).map((list) => ({ vat: list[0]?.vat, list }))
 
 export const lineOfRecord = (line: StockDocumentItem): StockDocumentItem => ({
   ...namedAsOnPage(line),
-  vatList: groupRolls(line.cloth ?? [], ['vat']).map((list) => ({ vat: list[0]?.vat, list })),
+  vatList: vatListOf(line),
 })
+
+/** Rolls from stock belong to one warehouse, and leave the line when the document moves to another. */
+export function withoutStockRolls(line: StockDocumentItem): StockDocumentItem {
+  if (!line.cloth?.some(hasStockId)) return line
+  const cloth = line.cloth.filter((roll) => !hasStockId(roll))
+  const { sum, pieces } = tallyRolls(cloth)
+  const rest = { ...line, cloth, totalCount: toNumber(sum), totalPieces: toNumber(pieces) }
+  return { ...rest, vatList: vatListOf(rest) }
+}
 
 function card(line: StockDocumentItem, captionOf: (group: RollGroup) => string): LineCardView {
   const details = (line.vatList ?? []).flatMap((group) => {

@@ -1,5 +1,7 @@
+import { watch } from 'vue'
 import { $api } from '@/api'
 import type { StockDocumentItem } from '@/api/types/stock-document'
+import { hasId, sameValue, type Id } from '@/common/values'
 import {
   headerToSave,
   presetDeliveryType,
@@ -44,6 +46,13 @@ export function useStockDocument(kind: Kind) {
     card: (line) => kind.card(line, doc),
   })
   doc.onFill((record) => (lines.items = kind.linesOf(record.items ?? [], doc.form)))
+
+  function moveLines(id?: Id, former?: Id) {
+    const { moved } = kind
+    if (moved && hasId(former) && !sameValue(id, former)) lines.items = lines.items.map(moved)
+  }
+  // At once, so that the lines which come with a record are never taken for the former ones.
+  watch(() => doc.form.warehouseId, moveLines, { flush: 'sync' })
 
   // Nothing is checked here: the server refuses what is missing.
   const saving = {

@@ -36,6 +36,8 @@ export interface StockKind<
   editorQuery(form: StockForm, line?: Line): QueryInput
   /** Runs when the form has been filled. */
   linesOf(items: Line[], form: StockForm): Line[]
+  /** What stays of a line when another warehouse is chosen for the document. */
+  moved?(line: Line): Line
   card(line: Line, state: DocumentState<StockForm>): LineCardView
   /** The texts beside the heading of the lines. */
   totalsOf(lines: { items: Line[]; totals: LineTotals }, config: CompanyConfig): string[]

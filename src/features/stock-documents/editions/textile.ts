@@ -5,7 +5,14 @@ import { piecesText } from '@/common/texts'
 import type { DirectionName } from '../directions'
 import { stockActions } from '../document/actions'
 import { formOfRecord, isDerived } from '../document/form'
-import { entryCard, entryFields, lineOfRecord, outCard, outFields } from '../document/textileLines'
+import {
+  entryCard,
+  entryFields,
+  lineOfRecord,
+  outCard,
+  outFields,
+  withoutStockRolls,
+} from '../document/textileLines'
 import type { StockKind } from './kind'
 
 type TextileKind = StockKind<StockDocumentItem>
@@ -52,6 +59,7 @@ export const textileKinds: Record<DirectionName, TextileKind> = {
     moduleType: 3,
     reopenedTitle: '出库单-待出库',
     editorQuery: (form, line) => ({ ...(line && { partDisabled: isDerived(form) }) }),
+    moved: withoutStockRolls,
     card: outCard,
     fieldsOf: (lines, _form, config) => outFields(lines, config),
   },
