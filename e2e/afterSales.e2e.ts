@@ -33,6 +33,11 @@ test('a complaint is linked, saved, reopened and deleted', async ({ app }) => {
   await app.field('客诉金额').fill('30.1')
   const left = Number((owed - 30.1).toFixed(2))
   await expect(app.field('客诉后金额')).toHaveValue(String(left))
+  await app.tap('选择')
+  await app.at('/sub-refundorder/pages/associatedsalesorder')
+  await rows(app).first().click()
+  await app.at(COMPLAINT)
+  await expect(app.field('客诉金额')).toHaveValue('30.1')
   await app.field('客诉原因').fill('布面有污渍')
 
   await app.control('fail-next', { path: '/attach/upload' })

@@ -219,6 +219,36 @@ for (const user of ['textile', 'zd', 'bh'] as const) {
   })
 }
 
+test('a line without rolls keeps its quantity; other goods do not go back into the old roll', async ({
+  app,
+}) => {
+  await app.login()
+  const goods = { productName: '麻布', productNumber: '麻布', unitName: '米', unitPrice: 3 }
+  const cloth = [{ count: 60, stockCountId: '9' }]
+  const items = [
+    { ...goods, refundCount: 80, refundPieces: 2 },
+    { ...goods, refundCount: 60, colorName: '蓝', cloth },
+  ]
+  await app.open(`${SALE}/index`, { ids: { items } })
+  await editLine(app, `${SALE}/orderItems`, async () => {})
+  await lineCards(app).last().getByRole('heading').click()
+  await app.at(`${SALE}/orderItems`)
+  await app.field('颜色').fill('红')
+  await app.tap('确定')
+  await app.at(`${SALE}/index`)
+  expect((await save(app, '/saleRefund')).items).toMatchObject([
+    { refundCount: 80, refundPieces: 2, totalPrice: 240, cloth: [] },
+    { refundCount: 60, colorName: '红', cloth: [{ count: 60, stockCountId: '' }] },
+  ])
+})
+
+test("zd: another customer's order takes the pick-up person away", async ({ app }) => {
+  await app.login('zd')
+  await app.open(`${SALE}/zdindex`, { ids: { customerId: '9', authMerchantId: '8', items: [] } })
+  await link(app, '关联销售单', '/zdb/saleOrder/list')
+  expect(await save(app, '/zdb/saleRefund')).toMatchObject({ authMerchantId: '' })
+})
+
 test('xb: cells that were applied to all specs count under each of them', async ({ app }) => {
   await app.login('xb')
   for (const [pages, path] of [

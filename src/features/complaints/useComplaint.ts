@@ -39,8 +39,10 @@ export function useComplaint(side: ComplaintSide) {
   const links = createTurns()
   async function link(id: Id) {
     const isLatest = links.take()
-    const taken = await side.sourceOf(doc.form).read(id)
-    if (taken && isLatest()) Object.assign(doc.form, taken, noAmounts)
+    const source = side.sourceOf(doc.form)
+    const taken = await source.read(id)
+    const isOther = taken && source.numberOf(taken) !== source.numberOf(doc.form)
+    if (isOther && isLatest()) Object.assign(doc.form, taken, noAmounts)
   }
   // A save waits for the order: it would otherwise go against the one linked before.
   offer(orderPicker, { selectPurchaseOrder: ({ id }) => follow(link(id)) })

@@ -1,8 +1,11 @@
 /** The editor of returned cloth, on either side: rolls and what they come to. */
 import { computed } from 'vue'
+import { dec } from '@/common/decimal'
 import { isOn } from '@/common/values'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { enteredQuantity } from '@/documents/lines/metreYard'
 import { isCut, lineAmount } from '@/documents/lines/pricing'
+import { isFilled } from '@/documents/lines/rolls/roll'
 import { metreYardTotals } from '@/documents/lines/rolls/totals'
 import type { RollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
@@ -29,14 +32,21 @@ export function useReturnedRolls(sheet: RollSheet, { cuts = false } = {}) {
     }),
   })
   const { line, places, configObj } = editor
+  const rule = { priceForAfterConver: editor.flag('priceForAfterConver') }
+
+  /** An order can count goods without rolls. Its quantity stands until there are some. */
+  const counted = computed(() => {
+    const { filled, pieces } = sheet.tally.value
+    if (filled.gt(0) || line.value.cloth?.some(isFilled)) return { sum: filled, pieces }
+    return { sum: dec(enteredQuantity(line.value, rule)), pieces: dec(line.value.totalPieces) }
+  })
 
   const totals = computed(() => {
     const { unitName, unitPrice, clothType } = line.value
-    const { filled, pieces } = sheet.tally.value
-    const priceConverted = editor.flag('priceForAfterConver')
-    const quantities = metreYardTotals(filled, {
+    const { sum, pieces } = counted.value
+    const quantities = metreYardTotals(sum, {
       unitName,
-      priceConverted,
+      priceConverted: rule.priceForAfterConver,
       places: places.value.count,
     })
     const isPieceless = cuts && isCut(clothType) && isOn(configObj.value.cutIsntPieces)
