@@ -197,6 +197,15 @@ test('a start answered without its state reads the document instead of failing',
   expect([doc.title, doc.question.show]).toEqual(['销售单-审批中', false])
 })
 
+test('what is submitted without a save is shown as it is stored', async () => {
+  const started = { approveStatus: 2, processInstanceId: 'p1' }
+  const { doc, approval } = await open({ [FLOW]: () => ok(true), [START]: () => ok(started) })
+  doc.form.remark = '未保存'
+  approval.commands.taskStart()
+  await doc.question.confirmModal()
+  expect([doc.form.remark, doc.title]).toEqual([undefined, '销售单-审批中'])
+})
+
 test('a decision that passes the document on looks for the next task', async () => {
   const tasks = [{ id: 't1' }, { id: 't2' }]
   const { doc, approval } = await open({

@@ -7,7 +7,7 @@ import { approvalOpener } from '@/common/contracts/approval'
 import { reportError } from '@/common/errors'
 import { dataOf, rowsOf, type ApiResponse } from '@/common/request'
 import { session } from '@/common/session'
-import { sameValue, type Id } from '@/common/values'
+import { pick, sameValue, type Id } from '@/common/values'
 import { useFlowRecord } from '@/components/approval/useFlowRecord'
 import { toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
@@ -70,6 +70,16 @@ export function useApproval(doc: DocumentWith, flowKey: string, { showsInfos = t
     followState()
   }
 
+  /** The record may have been read before the flow had marked it. */
+  const takeStored = (record: unknown) =>
+    doc.fill({ ...(record as object), ...pick(doc.form, ['approveStatus', 'approveInstanceId']) })
+
+  /** Submits the stored document, and shows it: what was changed since its save is not part of it. */
+  async function startStored() {
+    await toStart()
+    await doc.reload({ quiet: true, take: takeStored }).catch(reportError)
+  }
+
   async function reset() {
     const processInstanceId = doc.form.approveInstanceId
     await doc.write($api.flow.reset.post({ ...subject(), processInstanceId }), 'withdraw')
@@ -104,8 +114,7 @@ export function useApproval(doc: DocumentWith, flowKey: string, { showsInfos = t
     toStart,
     /** For the action table. */
     commands: {
-      /** Submits the document as it is stored, without saving it. */
-      taskStart: () => doc.ask(START_QUESTION, toStart),
+      taskStart: () => doc.ask(START_QUESTION, startStored),
       toReset: () => doc.ask('是否要进行撤销审批该操作', reset),
       decide: () => void (approvalShow.value = true),
       getDetShow: () => getDetShow(doc.form.number),
