@@ -23,10 +23,10 @@ const OWN_FIELDS = [
   'alreadyOutProcedureCount', 'saleQuantity',
 ] as const
 
-/** Cells of different prices stay apart: a grid line has one price. What was typed has no id. */
+/** Cells of different prices stay apart: a grid line has one price. */
 export const gridLinesOf = (items: StoredLine[], mode: GridMode): XbLine[] =>
   groupCells(items, mode, {
-    shared: ['unitPrice', 'productName', axesOf(mode).lead.name],
+    shared: ['unitPrice'],
     keep: (stored) => ({ stored }),
   })
 

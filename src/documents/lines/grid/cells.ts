@@ -30,6 +30,9 @@ export const cellOf = (
   quantity: QuantityField = 'totalCount',
 ): GridCell => ({ ...valueOn(axesOf(mode).cell, item), totalCount: item[quantity] })
 
+/** What the catalogue lacks has no id, and is told apart by its name. */
+const identityOf = (id: Id | undefined, name = '') => `${hasId(id) ? id : name}`
+
 /** A grid line keeps all other fields of its first item. In the general mode nothing is joined. */
 export function groupCells<Item extends OrderItem<unknown>, Cell extends object = object>(
   items: readonly Item[],
@@ -37,8 +40,13 @@ export function groupCells<Item extends OrderItem<unknown>, Cell extends object 
   { shared, quantity = 'totalCount', keep }: Grouping<Item, Cell>,
 ) {
   type Line = Omit<Item, 'cloth'> & { cloth: (GridCell & Cell)[] }
-  const keyFields = ['productId', axesOf(mode).lead.id, ...shared] as const
-  const keyOf = (item: Item) => JSON.stringify(keyFields.map((field) => `${item[field] ?? ''}`))
+  const { lead } = axesOf(mode)
+  const keyOf = (item: Item) =>
+    JSON.stringify([
+      identityOf(item.productId, item.productName),
+      identityOf(item[lead.id], item[lead.name]),
+      ...shared.map((field) => `${item[field] ?? ''}`),
+    ])
   const lines = new Map<string | number, GridLine & { cloth: GridCell[] }>()
 
   items.forEach((item, position) => {

@@ -112,6 +112,11 @@ test('cells are grouped under the quantity field of their document, and keep wha
   ])
 })
 
+test('typed goods of different names are not joined', () => {
+  const items = ['甲', '乙', '甲'].map((productName) => ({ productName, specId: 1 }))
+  expect(groupCells(items, GridMode.specFirst, { shared: [] })).toHaveLength(2)
+})
+
 test('in a 20 × 20 grid a key draws its cell, its lead and the totals', async () => {
   let grid!: GridModel
   const identity = { line: ref({}), locked: ref(false) } as unknown as LineIdentityBlock
