@@ -12,6 +12,7 @@ import {
   pickAxis,
   typeRolls,
 } from './support/lines'
+import { rows } from './support/lists'
 
 const PAGES = '/sub-purchase/pages'
 const CUP = '6901234000001'
@@ -146,6 +147,23 @@ test('without rolls, with freight and a payment; a failed submission is not save
   await app.tap('撤销审批')
   await app.answer('是否要进行撤销审批该操作')
   await app.expectTitle('采购单-待提交')
+})
+
+test('a line from a pre-purchase keeps its quantity until its first roll is typed', async ({
+  app,
+}) => {
+  await app.login()
+  await app.open(`${PAGES}/index`)
+  await app.field('关联订货单').click()
+  await app.at('/sub-order/pages-purchase/prePurchaseList')
+  await rows(app, '弹力斜纹').first().click()
+  await app.at(`${PAGES}/index`)
+  await addLine(app, /黑色/, () => app.field('单价').fill('15'))
+  await addLine(app, /墨绿/, () => typeRolls(app, 50))
+  expect((await save(app)).items).toMatchObject([
+    { takeCount: 400, totalPrice: 6000, cloth: [] },
+    { takeCount: 50, cloth: [{ count: '50' }] },
+  ])
 })
 
 test('zd: a line books its unit pair, and the order is reopened and deleted', async ({ app }) => {

@@ -18,7 +18,7 @@ import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { tickedParams } from '@/documents/lines/params'
 import { lineAmount } from '@/documents/lines/pricing'
-import { enterWhatCounts } from '@/documents/lines/rolls/roll'
+import { enterWhatCounts, withoutEmpty } from '@/documents/lines/rolls/roll'
 import { plainTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
@@ -77,10 +77,14 @@ export function usePurchaseLine() {
     follow: enterWhatCounts,
   })
 
+  /** As from a pre-purchase: what was ordered stands until the first roll is typed. */
+  const awaitsRolls = () =>
+    editor.wasOpened && withoutEmpty(line.value.cloth).length === 0 && sheet.tally.value.sum.eq(0)
+
   const totals = computed(() => {
     const { totalCount, totalPieces, unitPrice } = line.value
     // Only the price of a locked line can change: its quantity is in stock, with or without rolls.
-    if (isNoCloth || readonly) {
+    if (isNoCloth || readonly || awaitsRolls()) {
       const totalPrice = lineAmount({ totalCount, unitPrice }, places.value.amount)
       return { totalCount, totalPieces, totalPrice }
     }
