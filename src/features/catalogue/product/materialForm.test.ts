@@ -46,14 +46,14 @@ it.each([
 describe('SKUs', () => {
   const colors = ['A', 'B'].map((colorId) => ({ colorId, colorName: colorId }))
   const specs = ['X', 'Y'].map((specId) => ({ specId, specName: specId }))
-  const kept = { id: '5', colorId: 'B', colorName: '旧名', specId: 'X', specName: 'X' }
+  const kept = { id: '5', colorId: 'B', colorName: '旧名', specId: 'X', colorNo: '8#' }
   const skus = [{ colorId: 'C', specId: 'X' }, kept]
 
   it('follow the colours alone in the default edition', () => {
     expect(skusByColor({ colors, specs, skus })).toEqual([colors[0], kept])
   })
 
-  it('go colour first in zd and xb, and need both lists', () => {
+  it('go colour first in zd and xb, share the colour’s number, and need both lists', () => {
     const built = skusByColorAndSpec({ colors, specs, skus })
     expect(built.map((sku) => sku.id ?? `${sku.colorId}${sku.specId}`)).toEqual([
       'AX',
@@ -61,6 +61,7 @@ describe('SKUs', () => {
       '5',
       'BY',
     ])
+    expect(built.map(({ colorNo }) => colorNo)).toEqual([undefined, undefined, '8#', '8#'])
     expect(skusByColorAndSpec({ colors, specs: [], skus })).toEqual([])
   })
 

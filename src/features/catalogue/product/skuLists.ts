@@ -12,13 +12,20 @@ export const skusByColor = ({ colors, skus }: Lists): Sku[] =>
     ...skus.find((sku) => sameValue(sku.colorId, colorId)),
   }))
 
-export const skusByColorAndSpec = ({ colors, specs, skus }: Lists): Sku[] =>
-  colors.flatMap(({ colorId, colorName }) =>
-    specs.map(({ specId, specName }) => ({
+/** The number that the SKUs of a colour share. A new one takes it too. */
+export const colorNoOf = ({ colorId }: Pick<Sku, 'colorId'>, { colors, skus }: Lists) =>
+  [...skus, ...colors].find((entry) => entry.colorNo && sameValue(entry.colorId, colorId))?.colorNo
+
+export const skusByColorAndSpec = (lists: Lists): Sku[] =>
+  lists.colors.flatMap((color) => {
+    const { colorId, colorName } = color
+    const colorNo = colorNoOf(color, lists)
+    return lists.specs.map(({ specId, specName }) => ({
       colorId,
       colorName,
       specId,
       specName,
-      ...skus.find((sku) => sameValue(sku.colorId, colorId) && sameValue(sku.specId, specId)),
-    })),
-  )
+      ...(colorNo && { colorNo }),
+      ...lists.skus.find((sku) => sameValue(sku.colorId, colorId) && sameValue(sku.specId, specId)),
+    }))
+  })
