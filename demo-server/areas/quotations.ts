@@ -17,7 +17,11 @@ export default defineArea({
         field: field.replace('_p', 'P'),
         rule: order === 'desc' ? 2 : 1,
       }))
-      return paged(rows, { ...query, orderBy })
+      return paged(
+        rows,
+        { ...query, orderBy },
+        { filters: { name: (row, text: string) => `${row.number} ${row.name}`.includes(text) } },
+      )
     },
   },
 
