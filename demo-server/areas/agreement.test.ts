@@ -10,7 +10,7 @@ const total = (rows: Row[], ...fields: string[]) =>
   sum(rows, (row) => plus(...fields.map((field) => row[field])))
 
 async function companyOf(username: string) {
-  const { post } = await logIn(username)
+  const { get, post } = await logIn(username)
   const records = (collection: string) => post<Row[]>('/__test/records', { username, collection })
   const list = async (path: string) => (await post<Page>(path, { pageSize: -1 })).data
   const confirmed = async (...collections: string[]) =>
@@ -28,7 +28,7 @@ async function companyOf(username: string) {
     expect((await list('/stockSummaryStat/item/list')).at(-1)).toMatchObject(closing)
     return [totalNum!, totalPrice!] as const
   }
-  return { post, records, list, confirmed, stock }
+  return { get, post, records, list, confirmed, stock }
 }
 
 describe.each(['textile', 'zd', 'xb', 'bh', 'approval'])('the figures of %s', (user) => {
@@ -75,6 +75,21 @@ describe.each(['textile', 'zd', 'xb', 'bh', 'approval'])('the figures of %s', (u
     )
     expect(await post('/customer/listForFinanceReceivable')).toMatchObject({ totalDebt: owed })
     expect(await post('/finance/customer/statistics')).toMatchObject({ totalDebt: owed })
+  })
+
+  it('a party owes what is open on its documents, less its deposit', async () => {
+    const { get, post, records } = await companyOf(user)
+    const sides = {
+      customers: ['/finance/receivable/list', 'unreceivedAmount', '/customer/getPreReceiveAmount'],
+      suppliers: ['/finance/payable/list', 'unpaidAmount', '/customer/getPrePayAmount'],
+    } as const
+    for (const [parties, [lines, open, deposit]] of Object.entries(sides))
+      for (const party of await records(parties)) {
+        const id = String(party.id)
+        const { data } = await post<Page>(lines, { customerId: id, pageSize: -1 })
+        const owed = minus(total(data, open), await get<number>(deposit, { id }))
+        expect(await get('/customer/getDebtAmount', { id }), String(party.name)).toBe(owed)
+      }
   })
 
   it('suppliers are owed what they have delivered and not been paid', async () => {
@@ -138,4 +153,29 @@ it('goods bought by the box at a new price add what they cost, until that is rev
   expect(await stock()).toEqual([count + 48, plus(value, 960)])
   await post('/grocery/purchaseOrder/revoke', { id })
   expect(await stock()).toEqual([count, value])
+})
+
+it.each([
+  ['saleOrder', 'finance/receiveForOrder', 'receiveAmount', 'receives', 'unreceivePrice'],
+  ['purchaseOrder', 'finance/payForOrder', 'payAmount', 'payables', 'unpaidPrice'],
+])('a %s shows the money booked from its row, and leaves it alone', async (...names) => {
+  const [order, entry, amount, rows, open] = names
+  const { get, post, list } = await companyOf('textile')
+  const { id, ...before } = (await list(`/${order}/list`)).find(
+    (row) => row.status === 1 && row[open]! > 20,
+  )!
+  const read = () => get<Row & Record<string, Row[]>>(`/${order}/detail`, { id: String(id) })
+
+  await post(`/${entry}`, { id, settleId: '1', [amount]: '10.1', discount: '0.2' })
+  await post(`/${order}/revoke`, { id })
+  const reopened = await read()
+  expect(reopened[rows]!.at(-1)).toMatchObject({ [amount]: 10.1, discount: 0.2 })
+
+  const save = (body: object) => post(`/${order}/insertOrUpdate`, { ...reopened, ...body })
+  await expect(save({ [rows]: [] })).rejects.toThrow('请在')
+  await save({ status: 1 })
+  expect(await read()).toMatchObject({
+    [rows]: reopened[rows],
+    [open]: minus(before[open], 10.3),
+  })
 })

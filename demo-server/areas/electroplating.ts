@@ -4,7 +4,7 @@ import type { Session } from '../core/index.ts'
 import { seededLine } from '../seeds/lines.ts'
 import { suppliers } from './partners.ts'
 import { allSkus } from './products.ts'
-import { supplierOrderRules, type Purchase } from './purchaseOrders.ts'
+import { ownPayables, supplierOrderRules, type Purchase } from './purchaseOrders.ts'
 import { supplierRefundRules, type Refund } from './purchaseRefunds.ts'
 import { stores } from './staff.ts'
 
@@ -93,7 +93,10 @@ export default defineArea({
     ...orders.routes(pathsAt('/zdb/electroplateOrder')),
     // A body without `showModel` takes the stored one away.
     'POST /zdb/electroplateOrder/insertOrUpdate': (order: Purchase, session) =>
-      orders.view(session.company, orders.save(session, { showModel: undefined, ...order })),
+      orders.view(
+        session.company,
+        orders.save(session, { showModel: undefined, ...order, ...ownPayables(order, session) }),
+      ),
     ...refunds.routes({
       ...pathsAt('/zdb/electroplateRefund'),
       save: '/zdb/electroplateRefund/insertOrUpdate',

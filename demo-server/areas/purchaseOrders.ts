@@ -3,11 +3,11 @@ import type { ById } from '@/api/types/common'
 import type { PaymentLine } from '@/api/types/document'
 import type { PurchaseOrder } from '@/api/types/purchase'
 import { cycle, daysAgo, defineArea, DocumentKind, isId, minus, now, page } from '../core/index.ts'
-import { findDocument, plus, refuse, settledOn, Status, sum, times } from '../core/index.ts'
+import { findDocument, plus, refuse, Status, sum, times } from '../core/index.ts'
 import type { Company, Effect, ListQuery, Posting, Session, Stored } from '../core/index.ts'
 import { seededLine } from '../seeds/lines.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { moneyNames, rowsToKeep } from '../trade/money.ts'
+import { moneyNames, ownRows, rowsOfOthers, rowsToKeep } from '../trade/money.ts'
 import { settleAccounts } from './accounts.ts'
 import { suppliers } from './partners.ts'
 import { stores } from './staff.ts'
@@ -38,7 +38,8 @@ function complete(order: Stored<Purchase>, session: Session) {
 
 function view(order: Stored<Purchase>, company: Company) {
   const { items = [], ...names } = viewGoods(order, company)
-  const settled = plus(order.payPrice, settledOn(company, order.id))
+  const others = rowsOfOthers(company, order.id)
+  const settled = plus(order.payPrice, sum(others, settledBy))
   const unpaidPrice = minus(order.payablePrice, settled)
   return {
     ...names,
@@ -47,14 +48,20 @@ function view(order: Stored<Purchase>, company: Company) {
     // 1 paid, 2 partly, 3 not at all.
     payStatus: unpaidPrice <= 0 ? 1 : settled > 0 ? 2 : 3,
     payableStatus: Number(order.status === Status.confirmed),
-    payables: order.payables?.map((row) => ({
-      ...row,
-      receiveAmount: undefined,
-      receiveTime: undefined,
-      ...moneyNames(row, company),
-    })),
+    // The copy of a void order must not take money that was paid apart from it.
+    payables: [...(order.payables ?? []), ...(order.status === Status.void ? [] : others)].map(
+      (row) => ({
+        ...row,
+        receiveAmount: undefined,
+        receiveTime: undefined,
+        ...moneyNames(row, company),
+      }),
+    ),
   }
 }
+
+export const ownPayables = ({ id, payables }: Purchase, { company }: Session) =>
+  payables && { payables: ownRows(company, id, payables) }
 
 function postings(order: Stored<Purchase>): Posting[] {
   const { id, supplierId, payablePrice, payables = [], supplierOtherOrder: freight } = order
@@ -170,7 +177,12 @@ const editionRoutes = (base: string, fixed: Purchase = {}) => ({
   [`POST ${base}/insertOrUpdate`]: (order: Purchase, session: Session) =>
     purchaseOrders.view(
       session.company,
-      purchaseOrders.save(session, { supplierOtherOrder: undefined, ...order, ...fixed }),
+      purchaseOrders.save(session, {
+        supplierOtherOrder: undefined,
+        ...order,
+        ...ownPayables(order, session),
+        ...fixed,
+      }),
     ),
 })
 

@@ -35,11 +35,16 @@ const view = (refund: Stored<Refund>, company: Company) => ({
   materialStatus$: pickingNames[Number(refund.materialStatus)],
 })
 
-function postings({ supplierId, refundablePrice, payables = [] }: Stored<Refund>): Posting[] {
+function postings({ id, supplierId, refundablePrice, payables = [] }: Stored<Refund>): Posting[] {
   const party = { side: 'supplier', partyId: supplierId } as const
   return [
     { ...party, charged: minus(0, refundablePrice) },
-    ...payables.map((row) => ({ ...party, paid: minus(0, row.payAmount), settleId: row.settleId })),
+    ...payables.map((row) => ({
+      ...party,
+      paid: minus(0, row.payAmount),
+      settleId: row.settleId,
+      settles: [{ id, amount: minus(0, row.payAmount) }],
+    })),
   ]
 }
 

@@ -3,11 +3,11 @@ import type { ById } from '@/api/types/common'
 import type { ReceiptLine } from '@/api/types/document'
 import type { HistoryPriceQuery, SaleOrder } from '@/api/types/sales'
 import { debtOf, defineArea, DocumentKind, isId, minus, page, plus, refuse } from '../core/index.ts'
-import { same, settledOn, Status, submitForApproval, sum, times } from '../core/index.ts'
+import { same, Status, submitForApproval, sum, times } from '../core/index.ts'
 import type { Company, Effect, ListQuery, Posting, Session, Stored } from '../core/index.ts'
 import { orderAges, seededOrder } from '../seeds/saleOrders.ts'
 import { completeGoods, stockChanges, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { moneyNames, rowsToKeep } from '../trade/money.ts'
+import { moneyNames, ownRows, rowsOfOthers, rowsToKeep } from '../trade/money.ts'
 import { booksStock } from '../trade/stock.ts'
 import { payTypes } from './accounts.ts'
 import { customers, pickupPersons } from './partners.ts'
@@ -42,7 +42,8 @@ function complete(order: Stored<Order>, session: Session) {
 
 function view(order: Stored<Order>, company: Company) {
   const { items = [], receives = [], receivablePrice } = order
-  const settled = plus(sum(receives, settledBy), settledOn(company, order.id))
+  const others = rowsOfOthers(company, order.id)
+  const settled = sum([...receives, ...others], settledBy)
   const unreceivePrice = minus(receivablePrice, settled)
   const goodsCost = sum(items, (line) =>
     times(line.totalCount, line.costPrice ?? findSku(company, line.skuId)?.sku.costPrice),
@@ -60,7 +61,11 @@ function view(order: Stored<Order>, company: Company) {
     profit: minus(receivablePrice, cost),
     isPrint: Number(order.printNum) > 0,
     isShare: Number(order.shareNum) > 0,
-    receives: receives.map((row) => ({ ...row, ...moneyNames(row, company) })),
+    // The copy of a void order must not take money that was received apart from it.
+    receives: [...receives, ...(order.status === Status.void ? [] : others)].map((row) => ({
+      ...row,
+      ...moneyNames(row, company),
+    })),
   }
 }
 
@@ -139,7 +144,11 @@ const editionRoutes = (base: string) => ({
   [`POST ${base}/insertOrUpdate`]: (order: Order, session: Session) =>
     saleOrders.view(
       session.company,
-      saleOrders.save(session, { supplierOtherOrder: undefined, ...order }),
+      saleOrders.save(session, {
+        supplierOtherOrder: undefined,
+        ...order,
+        ...(order.receives && { receives: ownRows(session.company, order.id, order.receives) }),
+      }),
     ),
   [`POST ${base}/skuHistoryPrice`]: (query: HistoryPriceQuery, { company }: Session) =>
     page(saleOrders.lines(company, { ...query, status: Status.confirmed }), query),

@@ -25,7 +25,7 @@ function complete(refund: Stored<Refund>, session: Session) {
   refund.refundPrice = sum(refund.receives ?? [], (row) => row.receiveAmount)
 }
 
-function postings({ customerId, refundablePrice, receives = [] }: Stored<Refund>): Posting[] {
+function postings({ id, customerId, refundablePrice, receives = [] }: Stored<Refund>): Posting[] {
   const party = { side: 'customer', partyId: customerId } as const
   return [
     { ...party, charged: minus(0, refundablePrice) },
@@ -33,6 +33,7 @@ function postings({ customerId, refundablePrice, receives = [] }: Stored<Refund>
       ...party,
       paid: minus(0, row.receiveAmount),
       settleId: row.settleId,
+      settles: [{ id, amount: minus(0, row.receiveAmount) }],
     })),
   ]
 }

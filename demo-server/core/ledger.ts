@@ -30,12 +30,18 @@ export function debtOf(company: Company, party: { id: string; preUnpaid?: Numeri
   return plus(party.preUnpaid, balanceOf(entries.filter((e) => e.orderTime.slice(0, 10) <= day)))
 }
 
-/** What other documents have written off against this one. */
-export function settledOn(company: Company, documentId: string) {
-  const others = ledgerOf(company).filter(({ sourceId }) => sourceId !== documentId)
-  const writeOffs = others.flatMap(({ settles = [] }) => settles)
-  return sum(writeOffs, ({ id, amount }) => (same(id, documentId) ? amount : 0))
-}
+/** The entries of other documents that settle this one, each with its share. */
+export const writeOffsOf = (company: Company, documentId: string) =>
+  ledgerOf(company)
+    .filter(({ sourceId }) => sourceId !== documentId)
+    .flatMap((entry) =>
+      (entry.settles ?? [])
+        .filter(({ id }) => same(id, documentId))
+        .map(({ amount }) => ({ ...entry, amount })),
+    )
+
+export const settledOn = (company: Company, documentId: string) =>
+  sum(writeOffsOf(company, documentId), ({ amount }) => amount)
 
 /** A party's money that is not yet written off against any document. */
 export function advanceOf(company: Company, partyId: unknown) {

@@ -1,12 +1,49 @@
 /** The money rows inside orders, bookings and returns. */
-import type { DocumentHeader, MoneyLine, ReceiptLine } from '@/api/types/document'
+import type { DocumentHeader, MoneyLine, PaymentLine, ReceiptLine } from '@/api/types/document'
+import type { Id } from '@/common/values'
 import { accountItems, settleAccounts } from '../areas/accounts.ts'
 import { employees } from '../areas/staff.ts'
+import { findDocument, minus, plus, refuse, same, writeOffsOf } from '../core/index.ts'
 import type { Company, Posting } from '../core/index.ts'
 
 /** The rows to store: a new one gets its id. */
 export const rowsToKeep = <Row extends MoneyLine>(rows: Row[] | undefined, company: Company) =>
   (rows ?? []).map((row) => ({ ...row, id: row.id || company.nextId() }))
+
+type AnyRow = ReceiptLine & PaymentLine
+
+/** What receipts, payments and complaints have settled of an order, as rows beside its own. */
+export const rowsOfOthers = (company: Company, orderId: string): AnyRow[] =>
+  writeOffsOf(company, orderId).map((entry) => {
+    const { sourceId: id, settleId, orderTime: time, settles = [] } = entry
+    const settled = plus(entry.amount)
+    const ownDiscount = settles.length === 1 ? Math.max(plus(entry.discount), 0) : 0
+    const discount = Math.min(ownDiscount, settled)
+    const amount = minus(settled, discount)
+    return {
+      id,
+      settleId: settleId as Id,
+      salesman: (findDocument(company, id)?.document as MoneyLine).salesman,
+      discount,
+      receiveAmount: amount,
+      receiveTime: time,
+      payAmount: amount,
+      payTime: time,
+      remark: entry.sourceType$ + entry.sourceNo,
+    }
+  })
+
+const settledBy = (row: AnyRow) => plus(row.receiveAmount ?? row.payAmount, row.discount)
+
+/** A save sends every row back, but what another document has settled can be changed only there. */
+export function ownRows<Row extends MoneyLine>(company: Company, orderId: unknown, rows: Row[]) {
+  const others = rowsOfOthers(company, `${orderId}`)
+  for (const other of others) {
+    const sent = rows.find(({ id }) => same(id, other.id))
+    if (!sent || settledBy(sent) !== settledBy(other)) refuse(`请在${other.remark}中修改该款项`)
+  }
+  return rows.filter(({ id }) => !others.some((other) => same(other.id, id)))
+}
 
 /** The names behind a row's ids. */
 export const moneyNames = (row: MoneyLine, company: Company) => ({

@@ -100,7 +100,8 @@ export function linesOf(company: Company, side: Side, accounts: Account[], query
   const lines = accounts.flatMap(({ party, entries }) =>
     entries.map((entry) => {
       const document = documentOf(company, entry)
-      const isMoney = entry.charged === undefined
+      // A complaint's discount is neither goods nor money.
+      const isMoney = entry.charged === undefined && entry.paid !== undefined
       const isWithOrder = isMoney && entry.sourceType !== moneyType
       const paid = plus(entry.paid, entry.discount)
       return {
@@ -117,7 +118,7 @@ export function linesOf(company: Company, side: Side, accounts: Account[], query
         charged: plus(entry.charged),
         paid,
         change: minus(entry.charged, paid),
-        items: isMoney ? [] : (document?.items ?? []),
+        items: entry.charged === undefined ? [] : (document?.items ?? []),
       }
     }),
   )
