@@ -68,6 +68,10 @@ test('from the tab to a customer, the statement and a receipt', async ({ app }) 
   await app.tap('收款')
   await app.at('/sub-finance/financedetail')
   await expect(app.field('客户')).toHaveValue(CUSTOMER)
+  await app.field('收款金额').fill('12.34')
+  await app.sends(LINES, () => app.tap('保存'))
+  await app.back()
+  await expect(rows(app, '收款金额：')).toContainText('12.34')
 })
 
 test('amounts in the millions show whole on a narrow phone; a row starts a payment', async ({

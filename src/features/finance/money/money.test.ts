@@ -73,6 +73,10 @@ describe('a receipt', () => {
     await choose({ id: 2 })
     expect(wiped()).toEqual([100, 20])
 
+    money.writeOff.fkList[1]!.wipedAmount = '5'
+    await choose({ id: 2 })
+    expect(wiped()).toEqual([100, '5'])
+
     await type({ amount: '-5' })
     expect(money.doc.form).toMatchObject({ depositUsed: 0, accountId: 'item9004' })
     await type({ depositUsed: '10' })

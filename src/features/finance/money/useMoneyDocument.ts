@@ -114,7 +114,8 @@ export function useMoneyDocument(side: MoneySide) {
   /** Without a party: the field was cleared, or holds a name that nobody has. */
   function selectCustomer(party?: Customer) {
     currency?.follow(party)
-    return refresh()
+    // Chosen once more, the same party keeps the write-offs that were made by hand.
+    return writeOff.hasOpenLines() ? readDebt() : refresh()
   }
 
   function setBookingMode(mode: MoneyForm['inAccountTimeType']) {

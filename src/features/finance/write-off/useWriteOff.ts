@@ -92,9 +92,11 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
     mergeDue = false
   }
 
+  const isCurrent = () => `${party}` === `${chosenParty()}`
+
   /** Reads the party's deposit and open documents afresh. A save waits for both. */
   function gysChange() {
-    if (`${party}` !== `${chosenParty()}`) {
+    if (!isCurrent()) {
       // Even if the answers fail, one party's money must not go to another's documents.
       party = chosenParty()
       mergeDue = false
@@ -132,6 +134,8 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
     linesToSave: computed(() => fkList.value.filter(isWrittenOff)),
     limitDeposit: (typed: string) =>
       toNumber(typed) > sumYF.value ? String(Math.max(sumYF.value, 0)) : typed,
+    /** Whether the open documents of the chosen party are there already. */
+    hasOpenLines: () => isCurrent() && showYFList.value && !mergeDue,
     gysChange,
     takeSaved,
   })

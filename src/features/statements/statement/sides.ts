@@ -7,6 +7,7 @@ import { signOf } from '@/common/texts'
 import { toPlus } from '@/common/util'
 import type { Id } from '@/common/values'
 import type { Amount, Fact } from '@/lists'
+import type { FlagName as ListFlag } from '@/store/flags'
 import type { Side } from '../side'
 
 export const OPENING_COLOUR = '#63de9c'
@@ -36,7 +37,7 @@ export interface StatementSide {
   documents: Partial<Record<number, DocumentKey>>
   /** A tap on a line of another kind tells its kind and number. */
   namesOtherKinds: boolean
-  settle: { text: string; page: string }
+  settle: { text: string; page: string; flag: ListFlag }
 }
 
 const CUSTOMER_COLOURS: Partial<Record<string, string>> = {
@@ -80,7 +81,7 @@ const customer: StatementSide = {
   ],
   documents: { 1: 'saleOrder', 4: 'saleRefundOrder', 9: 'receiveOrder' },
   namesOtherKinds: true,
-  settle: { text: '收款', page: '/sub-finance/financedetail' },
+  settle: { text: '收款', page: '/sub-finance/financedetail', flag: 'collectionRecord' },
 }
 
 const supplier: StatementSide = {
@@ -109,7 +110,7 @@ const supplier: StatementSide = {
   factsOf: () => [],
   documents: { 13: 'purchaseOrder', 16: 'purchaseRefundOrder', 14: 'payOrder' },
   namesOtherKinds: false,
-  settle: { text: '付款', page: '/sub-finance/paymentDetail' },
+  settle: { text: '付款', page: '/sub-finance/paymentDetail', flag: 'paymentList' },
 }
 
 export const statementSides: Record<Side, StatementSide> = { customer, supplier }
