@@ -20,10 +20,11 @@ export const rowsOfOthers = (company: Company, orderId: string): AnyRow[] =>
     const ownDiscount = settles.length === 1 ? Math.max(plus(entry.discount), 0) : 0
     const discount = Math.min(ownDiscount, settled)
     const amount = minus(settled, discount)
+    const paper = findDocument(company, id)?.document as MoneyLine | undefined
     return {
       id,
       settleId: settleId as Id,
-      salesman: (findDocument(company, id)?.document as MoneyLine).salesman,
+      salesman: paper?.salesman,
       discount,
       receiveAmount: amount,
       receiveTime: time,
