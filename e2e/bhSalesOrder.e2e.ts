@@ -152,6 +152,9 @@ test('detail rows go one by one and come back merged; the goods leave by hand', 
   await app.page.keyboard.type('3')
   await expect(lineTotals(app)).toContainText('数量：18个')
   await app.shot('bh-line-rows')
+  // Other goods, chosen late, keep the rows and their pieces.
+  await chooseGoods(app, '原木抽纸')
+  await expect(lineTotals(app)).toContainText('数量：18包')
   await handBack(app)
 
   const { items, ...body } = await save(app)

@@ -47,7 +47,7 @@ export function useSoldGoods() {
     getSkuPrice,
     keepsEmptied: true,
     picksAxes: ({ productNumber }) => productNumber,
-    onChange: ({ field, typed }) => field === 'product' && !typed && write({ totalPieces: '' }),
+    onChange: ({ field, typed }) => field === 'product' && !typed && write(quantity.noPieces()),
     onSku: (sku, from) =>
       from === 'product' && write({ costPrice: sku.unitPrice || sku.enterUnitPrice }),
   })

@@ -110,7 +110,7 @@ export function useSaleLine() {
 
   function forgetCost({ field, typed }: IdentityChange) {
     if (field === 'product' || typed) write({ costPrice: '' })
-    if (field === 'product' && !typed) write({ totalPieces: '' })
+    if (field === 'product' && !typed) write(quantity.noPieces())
   }
 
   function takeCost({ unitPrice, enterUnitPrice }: Sku, from: 'product' | 'lookup') {
