@@ -32,7 +32,7 @@ export const axes = {
     groupType: '1',
     api: $api.color,
     ownList: 'colorList',
-    ownCaption: ({ colorNo, colorName }) => `${colorNo ?? ''} | ${colorName ?? ''}`,
+    ownCaption: ({ colorNo, colorName }) => [colorNo, colorName].filter(Boolean).join(' | '),
     useHandBack() {
       const opener = requireOpener(colorPicker)
       return (choice) => opener.selectColor(choice as ChosenColor | ChosenColor[])
