@@ -179,3 +179,15 @@ it.each([
     [open]: minus(before[open], 10.3),
   })
 })
+
+it('an order names what its customer owed before it, also when its payments were booked later', async () => {
+  const { get, list } = await companyOf('textile')
+  const orders = await list('/saleOrder/list')
+  const newest = orders.filter(
+    ({ customerId }, index) => orders.findIndex((one) => one.customerId === customerId) === index,
+  )
+  const open = newest.filter(({ status }) => status === 2)
+  expect(open).not.toEqual([])
+  for (const { customerId, beforeDebt } of open)
+    expect(beforeDebt).toBe(await get('/customer/getDebtAmount', { id: String(customerId) }))
+})

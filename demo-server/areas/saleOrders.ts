@@ -2,7 +2,16 @@
 import type { ById } from '@/api/types/common'
 import type { ReceiptLine } from '@/api/types/document'
 import type { HistoryPriceQuery, SaleOrder } from '@/api/types/sales'
-import { debtOf, defineArea, DocumentKind, isId, minus, page, plus, refuse } from '../core/index.ts'
+import {
+  debtBefore,
+  defineArea,
+  DocumentKind,
+  isId,
+  minus,
+  page,
+  plus,
+  refuse,
+} from '../core/index.ts'
 import { same, Status, submitForApproval, sum, times } from '../core/index.ts'
 import type { Company, Effect, ListQuery, Posting, Session, Stored } from '../core/index.ts'
 import { orderAges, seededOrder } from '../seeds/saleOrders.ts'
@@ -32,9 +41,7 @@ function complete(order: Stored<Order>, session: Session) {
   order.receives = rowsToKeep(order.receives, company)
   order.receivePrice = sum(order.receives, (row) => row.receiveAmount)
   order.receivablePrice = minus(plus(order.totalPrice, order.otherCost), order.discount)
-  const customer = customers.find(company, order.customerId)
-  order.isTempCustomer = !customer
-  order.beforeDebt = customer ? debtOf(company, customer) : 0
+  order.isTempCustomer = !customers.find(company, order.customerId)
   order.signatureStatus = order.needElectronicSignature ? 1 : 0
   const { idName, idNo } = order
   order.electronicContract = order.needElectronicSignature ? { idName, idNo } : undefined
@@ -50,8 +57,11 @@ function view(order: Stored<Order>, company: Company) {
   )
   const cost = Number(order.cost) || goodsCost
   const [payType] = payTypes.where(company, { code: order.receiveType })
+  const customer = customers.find(company, order.customerId)
+  const time = order.saleTime || order.createTime
   return {
     ...viewGoods(order, company),
+    beforeDebt: customer ? debtBefore(company, customer, order.id, time) : 0,
     authMerchantName: pickupPersons.find(company, order.authMerchantId)?.name,
     receiveTypeName: payType?.name,
     isCashReceiveType: payType?.isCash,

@@ -30,6 +30,19 @@ export function debtOf(company: Company, party: { id: string; preUnpaid?: Numeri
   return plus(party.preUnpaid, balanceOf(entries.filter((e) => e.orderTime.slice(0, 10) <= day)))
 }
 
+/** What a party owed just before a document, whose own entries don't count. */
+export function debtBefore(
+  company: Company,
+  party: { id: string; preUnpaid?: Numeric },
+  documentId: string,
+  time: string,
+) {
+  const earlier = entriesOf(company, party.id).filter(
+    ({ orderTime, sourceId }) => orderTime < time && sourceId !== documentId,
+  )
+  return plus(party.preUnpaid, balanceOf(earlier))
+}
+
 /** The entries of other documents that settle this one, each with its share. */
 export const writeOffsOf = (company: Company, documentId: string) =>
   ledgerOf(company)
