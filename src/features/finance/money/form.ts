@@ -51,7 +51,6 @@ export const newForm = (side: MoneySide): MoneyForm => ({
   inAccountTimeType: BookingMode.month,
 })
 
-/** The deposit used is not read back: the write-off list works it out afresh. */
 export const formOf = (side: MoneySide, record: MoneyRecord, form: MoneyForm): MoneyForm => ({
   ...form,
   ...pick(record, ['id', 'status', 'approveStatus', ...fieldsOf(side), ...NAMES]),
@@ -62,6 +61,7 @@ export const formOf = (side: MoneySide, record: MoneyRecord, form: MoneyForm): M
   storeId: hasId(record.storeId) ? record.storeId : '',
   isRefund: record.flowType === side.flowType.refund,
   amount: record[side.fields.amount] ?? '',
+  depositUsed: record[side.fields.depositUsed] ?? '',
   time: dayOf(record[side.fields.time]),
   inAccountTime: dayOf(record.inAccountTime),
   inAccountTimeType: sameValue(record.inAccountTimeType, BookingMode.day)

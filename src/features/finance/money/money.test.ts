@@ -143,17 +143,19 @@ describe('a receipt', () => {
       storeId: 'closed',
       accountId: 'own',
       receiveAmount: 40,
-      receivables: [{ id: 'b', wipedAmount: 40 }],
+      usePrereceiveAmount: 20,
+      receivables: [{ id: 'b', wipedAmount: 60 }],
     }
     const { money, type, wiped } = await openReceipt(
       { '/finance/receive/detail': stored, '/customer/getPreReceiveAmount': 30 },
       { id: '7' },
     )
     expect(money.doc.form).toMatchObject({ storeId: 'closed', accountId: 'own', currencyId: '' })
-    expect(wiped()).toEqual([0, 40])
+    expect(money.doc.form.depositUsed).toBe(20)
+    expect(wiped()).toEqual([0, 60])
 
     await type({ amount: '50' })
-    expect(wiped()).toEqual([80, 0])
+    expect(wiped()).toEqual([70, 0])
   })
 
   it('lists nothing and follows no sign where the server writes off by itself', async () => {

@@ -68,6 +68,8 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
       sumYF.value = toNumber(balance)
       if (doc.readOnly) return
     }
+    // A stored document keeps the part that it used, or an untouched save would use the whole balance.
+    if (keepsLines && hasId(doc.id)) return
     const isUsed = takesDeposit.value && sumYF.value > 0 && isOn(doc.form.amount)
     doc.form.depositUsed = isUsed ? sumYF.value : ''
     if (keepsLines) knownTotal = sumAll.value
@@ -118,7 +120,7 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
 
   watch(
     () => toNumber(doc.form.amount),
-    (amount) => amount < 0 && (doc.form.depositUsed = 0),
+    (amount) => amount < 0 && isOn(doc.form.depositUsed) && (doc.form.depositUsed = 0),
   )
   watch(sumAll, (total) => total !== knownTotal && changeMoney())
 
