@@ -151,6 +151,23 @@ test('rolls come from stock, whole and in part, after a split and a merge', asyn
     '/stock/choose',
   ])
 
+  const batch = app.top.getByRole('button', { name: '批量选择' })
+  await batch.first().click()
+  await app.tap('确定')
+  await app.expectToast('批量选中的值需要大于0')
+  await app.field('匹数').fill('2')
+  await app.shot('stock-batch')
+  await app.tap('确定')
+  await expect(app.top).toContainText('已选数：198.5/2匹')
+  await batch.first().click()
+  await app.tap('全选')
+  await app.tap('确定')
+  await expect(app.top).toContainText('已选数：397/4匹')
+  await batch.first().click()
+  await app.tap('全不选')
+  await app.tap('确定')
+  await expect(app.top).toContainText('已选数：0/0匹')
+
   await app.tap('拆分')
   await app.at(`${PICKER}Split`)
   await app.tap('60米')

@@ -208,6 +208,48 @@ test('the opening debt is adjusted, and the statement is exported as a PDF and s
   await expect(app.top.getByRole('cell', { name: new RegExp(CUSTOMER) })).toBeVisible()
 })
 
+test('an export has days, a remark and accounts of its own', async ({ app, page }) => {
+  await app.login()
+  await app.open(STATEMENT, await customer(app))
+  await app.tap('筛选')
+  await app.field('备注').fill('八月')
+  await app.sends(LINES, () => app.tap('确定'))
+
+  await app.tap('导出账单(PDF)')
+  await expect(app.field('备注')).toHaveValue('八月')
+  await app.pick('起始时间', '2025年', '02月', '03日')
+  await app.tap('确定')
+  await app.expectToast('请先指定对账截止时间')
+  await app.tap('今日')
+  await app.pick('起始时间', '2025年', '02月', '03日')
+  await app.field('备注').fill('九月')
+  await app.tap('包含现金')
+  await app.tap('工商银行')
+
+  await app.tap('对账单模板')
+  await app.at('/sub-finance/chooseTemplate')
+  await rows(app, '月结对账单').getByRole('img').click()
+  await page.locator('.van-image-preview__close-icon').click()
+  await app.tap('默认模板')
+  await app.at(STATEMENT)
+  expect(await app.sends('/exportStmt/saleStmtList', () => app.tap('确定'))).toMatchObject({
+    startTime: '2025-02-03 00:00:00',
+    endTime: `${today} 23:59:59`,
+    remark: '九月',
+    isExcludeCash: '1',
+    settleAccountIds: '[]',
+  })
+  await app.back()
+
+  await page.route('**/exportTemplate/list', (route) =>
+    route.fulfill({ json: { code: 0, data: { data: [], total: 0 } } }),
+  )
+  await app.field('关闭弹窗').click()
+  await app.sends('/exportTemplate/list', () => app.tap('下载账单(EXCEL)'))
+  await app.tap('确定')
+  await app.expectToast('请先选择模板')
+})
+
 test("all customers' statement has no adjustment; a customer's is in their currency", async ({
   app,
   page,

@@ -116,7 +116,12 @@ test('the zd overview always sends a sort', async ({ app }) => {
   await app.shot('stock-07-zd-product')
 })
 
-test('a stock line leads to its movements and their sales order', async ({ app }) => {
+test('a stock line leads to its movements and their sales order', async ({ app, page }) => {
+  await page.route('**/stock/stockList', async (route) => {
+    const json = await (await route.fetch()).json()
+    json.data.data[0].noOutflowNum = -12.5
+    await route.fulfill({ json })
+  })
   await app.login()
   await openFromMenu(app, '库存列表', 'commodityStockList')
   expect(app.sentTo('/stock/stockList')).toEqual([{ companyId, pageNo: 1, pageSize: 20 }])
@@ -146,6 +151,7 @@ test('a stock line leads to its movements and their sales order', async ({ app }
       skuId: expect.any(String),
     },
   ])
+  await expect(app.top).toContainText(/先销未扣总数量：\s*-12.5米/)
   await app.shot('stock-09-details')
   await app.sends('/stock/outAndInList', () => app.tap('出入库明细'))
   await app.shot('stock-10-movements')
