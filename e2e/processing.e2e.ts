@@ -115,6 +115,59 @@ test('a lamination order with a recipe is scheduled and reopened', async ({ app 
   })
 })
 
+test('a lamination order keeps what is typed freely, and is deleted', async ({ app }) => {
+  const list = `${PROCESS}/processList-th`
+  await openNew(app, list, '新增加工单', `${PROCESS}/process-th`)
+  await chooseParty(app, '客户')
+  await flipSwitches(app, '优先级', '下单类型')
+  await app.pick('优先级', '特急')
+  await app.tap('打样')
+  await addLaminationItem(app, '灯芯绒', '12', async () => {
+    await flipSwitches(app, '工艺', '加工单价', '仓库', '包装要求', '客户要求')
+    await app.field('工艺').fill('点胶贴合')
+    await app.field('加工单价').fill('1.25')
+    await app.field('客户要求').fill('不起泡')
+    await app.suggest('规格/颜色', '米白')
+    await app.field('规格/颜色').fill('烟灰')
+    await app.field('规格/颜色').press('Enter')
+
+    await app.pick('出库仓库', '门市仓')
+    await app.tap('添加底布')
+    await expect(app.field('底布名称')).toHaveValue('')
+    await expect(app.field('出库仓库')).toHaveValue('门市仓')
+    await app.tap('删除底布')
+    await expect(app.field('底布名称')).toHaveValue('针织底布')
+
+    await app.tap('包装要求')
+    await app.field('包装袋').fill('胶袋')
+    for (const name of ['添加包装袋', '添加包装袋', '删除包装袋']) await app.field(name).click()
+    await app.field('包装袋').last().fill('编织袋')
+    await app.tap('确定')
+    await expect(app.text('包装袋：胶袋×1，编织袋×1')).toBeVisible()
+  })
+  await expect(app.text('加工单价：1.25')).toBeVisible()
+  expect(await save(app)).toMatchObject({
+    status: 2,
+    artItems: [
+      {
+        priority: 3,
+        processType: 1,
+        craftName: '点胶贴合',
+        craftId: '',
+        unitPrice: '1.25',
+        customerRequire: '不起泡',
+      },
+    ],
+    skuItems: [{}, { colorName: '烟灰', colorId: '', skuId: '' }],
+  })
+  await app.expectTitle('加工单-待排单')
+  await expect(app.field('优先级')).toHaveValue('特急')
+  await look(app, 'lamination-typed')
+  await app.confirm('删除', '/yhc/productOrder/del', '是否确定删除？删除后不可恢复')
+  await app.at(list)
+  await expect(rows(app, '灯芯绒')).toHaveCount(0)
+})
+
 for (const [kind, byArtId] of Object.entries({ jdth: 3, jdpg: 2 })) {
   test(`a receiving note (${kind}) needs a remark, and only its delete reloads the list`, async ({
     app,

@@ -218,10 +218,26 @@ test("wages lead down to a day's reports, which are approved", async ({ app }) =
   })
 })
 
-test('pending reports are approved together', async ({ app }) => {
+test('a report by the hour is corrected; pending reports are approved together', async ({
+  app,
+}) => {
   await app.login('xb')
   await app.open(REPORTS)
   await look(app, 'reports')
+  const hourly = rows(app, /\dh/).filter({ hasText: '待审批' })
+  await hourly.first().getByRole('heading').click()
+  await app.at(FORM)
+  await app.field('报工工时').fill('2.5')
+  await app.pick('报工日期', '45')
+  await app.pick('生产人员', '许静')
+  expect(await app.sends(`${REPORT}/update`, () => app.tap('确定'))).toMatchObject({
+    workHours: '2.5',
+    employeeName: '许静',
+    reportTime: expect.stringMatching(/ 17:45:00$/),
+  })
+  await app.at(REPORTS)
+  await expect(rows(app, '17:45')).toContainText('2.5h')
+
   await app.tap('更多筛选')
   await app.pick('审批状态', '未审批')
   await applyFilterPopup(app)
