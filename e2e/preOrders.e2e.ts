@@ -6,6 +6,8 @@ const LIST = '/sub-order/pages/preOrderList'
 const ORDER = '/sub-order/pages/sub/preOrderDetail'
 const EDITOR = '/sub-order/pages/sub/po_index'
 const SALES_ORDER = '/pages/tabbar/saleOrder/index'
+const SALES_LIST = '/sub-order/pages/orderList'
+const PURCHASE_ORDER = '/sub-purchase/pages/preOrderIndex'
 
 /** A new pre-order of 300 metres, not yet saved. */
 async function book(app: App) {
@@ -29,7 +31,8 @@ const save = (app: App, path = '/salePreOrder/insertOrUpdate') => app.confirm('�
 
 test('a pre-order is booked with a deposit and turned into a sales order', async ({ app }) => {
   await app.page.goto('/')
-  await app.control('configure', { username: 'textile', config: { isMultipleToSale: 0 } })
+  const config = { isMultipleToSale: 0, isMultipleSaleToPurchase: 0 }
+  await app.control('configure', { username: 'textile', config })
   await app.login()
   await book(app)
 
@@ -61,6 +64,18 @@ test('a pre-order is booked with a deposit and turned into a sales order', async
   expect(body).not.toHaveProperty('exchangeRate')
   await app.expectTitle('订货单-已保存')
   await app.shot('pre-order-saved')
+
+  await app.more('转采购订货')
+  const { purchaseItems } = await app.sends('/salePreOrder/toPurchasePreOrderInBatches', () =>
+    app.answer('是否立即转采购订货单？'),
+  )
+  expect(purchaseItems).toMatchObject([{ purchaseCount: 300 }])
+  await app.settled()
+  await app.more('查看采购订货')
+  await app.at(PURCHASE_ORDER)
+  await expect(rows(app, '全棉府绸')).toContainText('300')
+  await app.back()
+  await app.at(ORDER)
 
   await app.more('转销售')
   await app.sends('/salePreOrder/detail', async () => {
@@ -165,8 +180,19 @@ test('a partly converted pre-order is edited in place, completed, voided and cop
 
   await app.more('完成转销售单')
   await app.sends('/salePreOrder/detail', () => app.answer('是否确定完成转销售单？'))
+  await app.more('撤销完成转销售单')
+  const resumed = await app.sends('/salePreOrder/updateBatchStatus', () =>
+    app.answer('是否要进行撤销完成转销售单该操作'),
+  )
+  expect(resumed).toMatchObject({ convertSaleOrderStatus: 2 })
+  await app.expectToast('撤销成功')
+  await app.settled()
+  await app.more('查看销售单')
+  await app.at(SALES_LIST)
+  await expect(rows(app)).toHaveCount(1)
+  await app.back()
+  await app.at(ORDER)
   await app.tap('更多')
-  await expect(app.text('撤销完成转销售单')).toBeVisible()
   await app.shot('pre-order-more')
   await app.choose('作废')
   await app.tap('是否作废已转单')

@@ -10,6 +10,7 @@ import {
   lineCards,
   lineTotals,
   pickAxis,
+  rollValues,
   typeRolls,
 } from './support/lines'
 import { rows } from './support/lists'
@@ -104,6 +105,56 @@ test('an order is saved, booked into stock, repriced, voided and copied', async 
   await app.more('复制新增')
   const copy = await save(app)
   expect([copy.id, copy.items?.[0]?.id, copy.isEditPriceOnly]).toEqual([undefined, undefined, '0'])
+})
+
+test('both figures of the rolls are adjusted, converted and joined', async ({ app }) => {
+  await newOrder(app, 'textile', 'index')
+  await addLine(app, '选择商品', async () => {
+    await flipSwitches(app, '入库数量', '统+/-', '单位转换', '下单数量', '下单匹数')
+    await flipSwitches(app, '供应商编号', '供应商颜色编号')
+    await chooseGoods(app, '全棉府绸', '藏青')
+    await app.field('供应商编号').fill('S-1')
+    await app.field('供应商颜色编号').fill('C-9')
+    await app.field('下单数量').fill('150')
+    await app.field('下单匹数').fill('3')
+    await typeRolls(app, 50, 50, 48)
+
+    await app.tap('统+/-')
+    await app.field('数量：').fill('2')
+    await app.answer('统+/-')
+    const entered = app.top.getByLabel('入库', { exact: true })
+    await expect(entered.first()).toHaveValue('52')
+    expect(await rollValues(app)).toEqual(['50', '50', '48'])
+
+    await app.tap('单位转换')
+    await app.settled()
+    await app.tap('米转码1.0936')
+    await app.answer('单位转换')
+    await expect(app.field('单位')).toHaveValue('码')
+    await expect(entered.first()).toHaveValue('56.87')
+
+    await flipSwitches(app, '批量输入')
+    expect(await rollValues(app)).toEqual(['54.68', '52.49'])
+    await expect(app.top.getByLabel('条数').first()).toHaveValue('2')
+    await look(app, 'textile-tools')
+  })
+  const { items, isBatchInput } = await save(app)
+  expect(isBatchInput).toBe(1)
+  expect(items).toMatchObject([
+    {
+      takeCount: 161.85,
+      takePieces: 3,
+      placeCount: '150',
+      placePieces: '3',
+      supplierProductNumber: 'S-1',
+      supplierColorNumber: 'C-9',
+      cloth: [
+        { count: 54.68, enterCount: 56.87 },
+        { count: 54.68, enterCount: 56.87 },
+        { count: 52.49, enterCount: 54.68 },
+      ],
+    },
+  ])
 })
 
 test('without rolls, with freight and a payment; a failed submission is not saved twice', async ({

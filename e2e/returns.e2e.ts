@@ -277,6 +277,41 @@ test('xb: cells that were applied to all specs count under each of them', async 
   }
 })
 
+test('xb without a grid: returned goods are one SKU and its quantity', async ({ app }) => {
+  await app.control('configure', { username: 'xb', config: { specColorModel: -1 } })
+  await app.login('xb')
+  const [, warehouse] = await app.records<{ id: string; name: string }>('warehouses', 'xb')
+  for (const [pages, path] of [
+    [SALE, '/zdb/saleRefund'],
+    [PURCHASE, '/zdb/purchaseRefund'],
+  ] as const) {
+    // A sales return has the mode of its order, and a purchase return that of the company.
+    await app.open(`${pages}/xbindex`, pages === SALE ? { ids: { specColorModel: -1 } } : {})
+    await addLine(app, '选择商品', async () => {
+      if (pages === SALE) {
+        await flipSwitches(app, '仓库')
+        await app.pick('出货仓库', warehouse!.name)
+      }
+      await chooseGoods(app, '万向轮拉杆箱', '雾蓝', '20寸')
+      await app.field('数量').fill('3')
+      await app.field('单价').fill('80.5')
+      await expect(lineTotals(app)).toContainText('241.50')
+      await look(app, `xb-general-${path.slice(5)}`)
+    })
+    const body = await save(app, path)
+    expect(body).toMatchObject({ specColorModel: -1 })
+    expect(body.items).toMatchObject([
+      {
+        skuId: expect.stringMatching(/\d/),
+        refundCount: '3',
+        totalPrice: 241.5,
+        cloth: { num: '3' },
+        ...(pages === SALE && { warehouseId: warehouse!.id }),
+      },
+    ])
+  }
+})
+
 test('a purchase order is returned in part, and the return leads back to it', async ({ app }) => {
   await app.login()
   const { id } = await firstOrder(app, 'textile', 'purchaseOrders')

@@ -138,6 +138,56 @@ test('dye lots, batch input, adjusting, converting and photo reading', async ({ 
   await app.shot('line-remarks')
 })
 
+test('a discount, an allowance for each roll and the ordered figures go with the line', async ({
+  app,
+}) => {
+  await newLine(app)
+  await flipSwitches(
+    app,
+    '折扣',
+    '每匹加量',
+    '下单数量',
+    '下单匹数',
+    '包装规格',
+    '统+/-',
+    '细码备注',
+  )
+  await chooseGoods(app, '全棉府绸', '藏青')
+  await app.field('包装规格').fill('50米/包')
+  await app.field('折扣').fill('90')
+  await app.field('每匹加量').fill('-0.5')
+  await app.field('下单数量').fill('60')
+  await app.field('下单匹数').fill('2')
+  await typeRolls(app, 30, 25)
+  await app.tap('统+/-')
+  await app.tap('减')
+  await app.field('数量：').fill('2')
+  await app.answer('统+/-')
+  expect(await rollValues(app)).toEqual(['28', '23'])
+  await app.field('单价').fill('20')
+  // (28 + 23 - 2 × 0.5) × 20 × 90%
+  await expect(lineTotals(app)).toContainText('900.00')
+  await app.shot('line-optional')
+  await app.tap('确定')
+  await app.at(ORDER)
+  const { items } = await app.confirm('保存', '/saleOrder/insertOrUpdate')
+  expect(items).toMatchObject([
+    {
+      discount: '90',
+      unifyAddCount: '-0.5',
+      placeCount: '60',
+      placePieces: '2',
+      packSize: '50米/包',
+      totalCount: 50,
+      totalPrice: 900,
+      cloth: [
+        { count: 28, initCount: '30' },
+        { count: 23, initCount: '25' },
+      ],
+    },
+  ])
+})
+
 test('rolls come from stock, whole and in part, after a split and a merge', async ({ app }) => {
   await newLine(app)
   await flipSwitches(app, '调库存', '仓库', '成本单价')

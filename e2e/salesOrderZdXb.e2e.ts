@@ -137,6 +137,37 @@ test('zd: processing figures survive the opening of their line', async ({ app })
   await expect(lineTotals(app)).toContainText('36.00')
 })
 
+test('zd: cut goods by the auxiliary quantity, from a chosen warehouse', async ({ app }) => {
+  await app.control('configure', { username: 'zd', profile: { industry: 8 } })
+  const [, warehouse] = await app.records<{ id: string; name: string }>('warehouses', 'zd')
+  await newOrder(app, 'zd')
+  await openEditor(app, 'zd')
+  await flipSwitches(app, '辅助数量', '下单数量', '成本单价', '仓库', '下单类型')
+  await chooseGoods(app, '尼龙平纹带', undefined, '20mm')
+  await app.suggest('材质', '藏青')
+  await app.tap('剪版')
+  await app.settled()
+  await app.field('数量').fill('10')
+  await app.field('单价').fill('3')
+  await app.field('辅助数量').fill('4')
+  await app.field('下单数量').fill('12')
+  await app.field('成本单价').fill('2')
+  await app.pick('仓库', warehouse!.name)
+  await expect(lineTotals(app)).toContainText('120.00')
+  await expect(lineTotals(app)).toContainText('40.00')
+  await app.shot('zd-optional')
+  await confirmLine(app, 'zd')
+  expect((await save(app, 'zd')).items).toMatchObject([
+    {
+      clothType: 2,
+      warehouseId: warehouse!.id,
+      auxiliaryCount: '4',
+      placeCount: '12',
+      totalPrice: '120.00',
+    },
+  ])
+})
+
 for (const edition of ['zd', 'xb'] as const) {
   test(`${edition}: a void order is not saved; a typed customer is read back`, async ({ app }) => {
     await app.login(edition)
@@ -241,16 +272,29 @@ test('xb: in the general mode a line drops its SKU with its colour', async ({ ap
   await app.control('configure', { username: 'xb', config: { specColorModel: -1 } })
   await newOrder(app, 'xb')
   await openEditor(app, 'xb')
+  await flipSwitches(app, '成本单价', '仓库')
   await chooseGoods(app, '万向轮拉杆箱', '雾蓝', '20寸')
   await app.field('颜色').fill('香槟金')
   await app.field('数量').fill('4')
   await app.field('单价').fill('210')
+  await app.field('成本单价').fill('150')
+  await expect(lineTotals(app)).toContainText('240.00')
+  const [, warehouse] = await app.records<{ id: string; name: string }>('warehouses', 'xb')
+  await app.pick('仓库', warehouse!.name)
   await app.shot('xb-general')
   await confirmLine(app, 'xb')
   await expect(app.text('20寸 / 香槟金')).toBeVisible()
   expect(await save(app, 'xb')).toMatchObject({
     specColorModel: -1,
-    items: [{ skuId: '', colorName: '香槟金', totalPrice: 840, cloth: { num: '4' } }],
+    items: [
+      {
+        skuId: '',
+        colorName: '香槟金',
+        totalPrice: 840,
+        cloth: { num: '4' },
+        warehouseId: warehouse!.id,
+      },
+    ],
   })
 })
 

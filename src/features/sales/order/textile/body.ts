@@ -21,8 +21,8 @@ const HEADER_FIELDS = [
 const LINE_FIELDS = [
   'productType', 'clothType', 'warehouseId', 'picture', 'attachId', 'totalCount', 'unifyAddCount',
   'unifyAddAmount', 'totalMiCount', 'totalMaCount', 'totalPrice', 'totalPieces', 'unitPrice',
-  'skuId', 'remark', 'packSize', 'courierNumber', 'recipientInfo', 'customParamsObj',
-  'productCustomParamsObj',
+  'skuId', 'remark', 'packSize', 'placeCount', 'placePieces', 'courierNumber', 'recipientInfo',
+  'customParamsObj', 'productCustomParamsObj',
 ] as const
 
 function lineBody(line: SaleOrderItem, { configObj, may }: OrderSheet<SaleOrderItem>) {

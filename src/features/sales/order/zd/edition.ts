@@ -57,7 +57,7 @@ function zdOrderBody({
   return {
     items: items.map((line) => ({
       ...lineBody(line, LINE_FIELDS),
-      ...pick(line, ['auxiliaryCount', 'cloth']),
+      ...pick(line, ['auxiliaryCount', 'placeCount', 'cloth']),
       ...(offersProcessing() && pick(line, PROCESSING_FIELDS)),
     })),
     totalPieces: piecesOf(items),
