@@ -104,4 +104,12 @@ test('an inspection with a picture becomes a complaint', async ({ app }) => {
     unitId: expect.anything(),
   })
   await app.at(WORKLIST)
+
+  await onFirstRow(app, '质检')
+  await app.at(`${PAGES}/receivingQC`)
+  await app.field('批号').fill('P7')
+  await app.field('数量').fill('3')
+  const recorded = await app.sends('/qualityInspection/addOrUpdate', () => app.tap('确定'))
+  expect(recorded).toMatchObject({ batch: 'P7', num: '3', bluk: false, picture: '' })
+  await app.at(WORKLIST)
 })

@@ -209,6 +209,30 @@ test('bh: a photographed list fills an empty entry, which goes through its flow'
   await submitAndApprove(app, '入库单', () => expect(app.text('添加单项')).toBeVisible())
 })
 
+test('bh: the lists filter and total, and offer a new document only with the right', async ({
+  app,
+}) => {
+  await app.control('configure', {
+    username: 'bh',
+    config: { showListTotal: 1, isBhTotalPieces: 1 },
+  })
+  await app.withhold('add')
+  await app.login('bh')
+  for (const [page, path, source, orderType] of [
+    ['stockEnterList', '/grocery/stockEnter', '采购单', '13'],
+    ['stockoutList', '/grocery/stockOutflow', '销售单', '1'],
+  ] as const) {
+    await app.open(`${PAGES}/bh/${page}`)
+    await expect(rows(app).first()).toContainText('总数量：')
+    const totals = await app.sends(`${path}/TotalCount`, () => filterBy(app, '来源', source))
+    expect(totals).toEqual({ companyId: expect.anything(), pageNo: 1, pageSize: 20, orderType })
+    expect(app.sentTo(`${path}/list`).at(-1)).toEqual(totals)
+    await expect(app.text(/^总数量：[\d.]+\/\d+匹$/)).toBeVisible()
+    await expect(app.text(/^新增/)).toBeHidden()
+    await app.shot(`stock-bh-${page}-totals`)
+  }
+})
+
 test('xb: a typed product is handed back in the unit that was chosen last', async ({ app }) => {
   await newDocument(app, 'xb', 'stockEnter')
   await addLine(app, '添加单项', async () => {
