@@ -171,6 +171,22 @@ test('detail rows go one by one and come back merged; the goods leave by hand', 
   await expect(app.top.getByLabel('件数').first()).toHaveValue('3')
 })
 
+test('the user says how many detail rows stand side by side', async ({ app }) => {
+  const widthOfRow = async () =>
+    (await app.top.getByLabel('数量', { exact: true }).last().boundingBox())?.width
+  await newOrder(app)
+  await flipSwitches(app, '数量明细')
+  await newLine(app)
+  const width = (await widthOfRow()) ?? 0
+  await app.tap('更多功能')
+  const rowsPerLine = app.top.getByLabel('一行显示明细数量')
+  await expect(rowsPerLine.getByRole('spinbutton')).toHaveValue('3')
+  await rowsPerLine.locator('.van-stepper__minus').click()
+  await app.shot('bh-line-switches')
+  await app.answer('更多功能')
+  await expect.poll(widthOfRow).toBeGreaterThan(width * 1.3)
+})
+
 test('metres are priced as yards, and pieces are whole', async ({ app }) => {
   await app.control('configure', { username: 'bh', config: { isBhTotalPieces: 1 } })
   await newOrder(app)

@@ -323,3 +323,23 @@ test('zd: whole prices, one product name, and parameters on every line', async (
     })),
   )
 })
+
+test('zd: a parameter that was unticked stays hidden', async ({ app }) => {
+  await app.page.route('**/customParam/list*', (route) =>
+    route.fulfill({ json: { code: 0, data: [{ id: 1, name: '唛头' }] } }),
+  )
+  await newOrder(app, 'zd')
+  await openEditor(app, 'zd')
+  await flipSwitches(app, '其他参数')
+  await expect(app.field('唛头')).toBeVisible()
+  await app.field('其他参数设置').click()
+  await app.top.getByRole('checkbox', { name: '唛头' }).click()
+  await app.answer('其他参数设置')
+  await expect(app.field('唛头')).toBeHidden()
+
+  await app.back()
+  await openEditor(app, 'zd')
+  await expect(app.field('其他参数设置')).toBeVisible()
+  await app.settled()
+  await expect(app.field('唛头')).toBeHidden()
+})

@@ -1,4 +1,5 @@
 import type { CustomValue } from '@/api/types/common'
+import { session } from '@/common/session'
 import { isBlank, parseJson, sameValue, type Id } from '@/common/values'
 import { storage } from '@/platform/storage'
 
@@ -21,6 +22,9 @@ const withId = (params: readonly CustomValue[], id?: Id) =>
 
 const holdsValue = (own?: CustomValue) => own?.checked !== false && !isBlank(own?.value)
 
+/** In the list, the company's own id says that the user has unticked all of its parameters. */
+const isOwnCompany = (id: Id) => sameValue(id, session.companyId)
+
 /**
  * The company's parameters with a record's values. All are ticked until the user has chosen among
  * them: the device's list also holds other companies' choices. What the record has a value for
@@ -31,10 +35,12 @@ export function withValues(
   params: CustomValue[],
   values: readonly CustomValue[],
 ) {
-  const ticked = remembered(group).flatMap((id) => withId(params, id) ?? [])
+  const stored = remembered(group)
+  const ticked = stored.flatMap((id) => withId(params, id) ?? [])
+  const hasChosen = ticked.length > 0 || stored.some(isOwnCompany)
   const listed = params.map((param) => {
     const own = withId(values, param.id)
-    const checked = ticked.length === 0 || ticked.includes(param) || holdsValue(own)
+    const checked = !hasChosen || ticked.includes(param) || holdsValue(own)
     return { ...param, value: (own ?? param).value ?? '', checked }
   })
   const givenUp = values.filter((own) => holdsValue(own) && !withId(params, own.id))
@@ -42,7 +48,8 @@ export function withValues(
 }
 
 export function rememberTicked(group: ParamGroup, params: CustomValue[]) {
-  const others = remembered(group).filter((id) => !withId(params, id))
+  const others = remembered(group).filter((id) => !withId(params, id) && !isOwnCompany(id))
   const ids = params.filter((param) => param.checked).map((param) => param.id)
-  storage.set(STORAGE_KEYS[group], JSON.stringify([...others, ...ids]))
+  const choice = ids.length > 0 ? ids : [session.companyId]
+  storage.set(STORAGE_KEYS[group], JSON.stringify([...others, ...choice]))
 }

@@ -1,9 +1,7 @@
 import { customRef } from 'vue'
 import { storage } from '@/platform/storage'
 
-const DEFAULT_COUNT = 6
-
-const storedCount = (key: string, unset = DEFAULT_COUNT) =>
+const storedCount = (key: string, unset: number) =>
   customRef<number>((track, trigger) => ({
     get() {
       track()
@@ -15,11 +13,8 @@ const storedCount = (key: string, unset = DEFAULT_COUNT) =>
     },
   }))
 
-/** How many roll quantities one row of a line editor shows, remembered on the phone. */
-export const perLineCount = storedCount('switchCount')
+/** How many detail rows of general merchandise stand side by side, remembered on the phone. */
+export const perLineCount = storedCount('switchCount', 3)
 
-/** The same for the textile sales lines, which keep their own. */
-export const clothPerLineCount = storedCount('switchClothCount')
-
-/** `perLineCount` as the wider detail rows of general merchandise read it. */
-export const detailPerLineCount = storedCount('switchCount', 3)
+/** The same for the rolls of the textile sales lines, which keep their own. */
+export const clothPerLineCount = storedCount('switchClothCount', 6)

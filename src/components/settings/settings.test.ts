@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { CustomValue } from '@/api/types/common'
+import { storage } from '@/platform/storage'
 import { rememberTicked, withValues } from './customParams'
 import { useSwitches } from './useSwitches'
 
@@ -48,4 +49,16 @@ it("keeps companies' choices apart, and a stored value ticked", () => {
     ),
   ).toEqual([true, true, true])
   expect(ticks([1, 2], [{ id: 2, value: '宽', checked: false }])).toEqual([true, false])
+})
+
+it('leaves all parameters unticked once the user has cleared them', () => {
+  const ticks = () => withValues('3', [{ id: 1 }], []).map(({ checked }) => checked)
+  storage.set('companyId', 'own')
+  rememberTicked('3', [{ id: 8, checked: true }])
+  expect(ticks()).toEqual([true])
+  rememberTicked('3', [{ id: 1, checked: false }])
+  expect(ticks()).toEqual([false])
+  storage.set('companyId', 'other')
+  expect(ticks()).toEqual([true])
+  storage.remove('companyId')
 })

@@ -42,6 +42,8 @@ export function useQuantity(line: Ref<MerchandiseItem>, rules: QuantityRules) {
     line,
     switchCloth,
     switchBhSellBatch,
+    /** Detail rows narrow enough for the user to say how many stand side by side. */
+    rowsAreNarrow: switchCloth && !switchBhSellBatch,
     sheet,
     /** Exact, in the line's unit. */
     entered,
