@@ -1,7 +1,7 @@
 /** Stock, debts and reports against the documents that they come from. */
 import { describe, expect, it } from 'vitest'
 import { logIn } from '../core/testClient.ts'
-import { minus, plus, sum } from '../core/values.ts'
+import { minus, plus, sum, times } from '../core/values.ts'
 
 type Row = Record<string, number> & { [Field in 'items' | 'receives' | 'pays']?: Row[] }
 type Page = Row & { data: Row[] }
@@ -133,6 +133,27 @@ describe.each(['textile', 'zd', 'xb', 'bh', 'approval'])('the figures of %s', (u
       payablePrice: await net('purchaseOrders', 'purchaseRefunds'),
     })
   })
+})
+
+it.each(['textile', 'xb'])('%s pays the approved part of the reported work', async (user) => {
+  const { post, list } = await companyOf(user)
+  const reports = await list('/xbc/xbsmWorkReport/list')
+  const approved = reports.filter(({ approvalStatus }) => approvalStatus === 1)
+  expect(approved.length).toBeLessThan(reports.length)
+  expect(await post('/xbc/xbsmWorkReport/statistics')).toMatchObject({
+    totalSalary: total(reports, 'salary'),
+  })
+
+  const finished = await list('/xbc/finishRecord/getList')
+  const onFloor = finished.filter(({ state, confirmCost }) => state === 3 && confirmCost)
+  const settled = await list('/xbc/procedureEmployee/payrollAggr')
+  expect(total(settled, 'costTotal')).toBe(
+    plus(
+      total(approved, 'salary'),
+      sum(onFloor, (row) => times(row.approveCount, row.cost)),
+    ),
+  )
+  expect(total(settled, 'lossTotal')).toBe(total(onFloor, 'lossPrice'))
 })
 
 it('goods bought by the box at a new price add what they cost, until that is revoked', async () => {

@@ -47,7 +47,10 @@ function figuresOf(reports: Report[]): WorkFigures {
   }
 }
 
-/** Per employee; with `dateGroupType` 1 also per month, with 2 per day. */
+/**
+ * All reported work per employee, approved or not; with `dateGroupType` 1 also per month, with 2 per
+ * day. What is paid in the end is the payroll's.
+ */
 function wageStatistics(query: ListQuery, { company }: Session): WagePage {
   const reports = workReports.select(company, query)
   const length = [0, 7, 10][Number(query.dateGroupType ?? 0)]
