@@ -1,6 +1,7 @@
 import { mount, type VueWrapper } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
 import { formatTime } from '@/common/util'
+import BoxedNumber from './BoxedNumber.vue'
 import { momentOf, partsOf } from './dateWheels'
 import NumberField from './NumberField.vue'
 import { numberText, type NumberRules } from './numberText'
@@ -118,6 +119,22 @@ describe('numbers', () => {
     ['', { maxlength: 4 }, '12345', '1234'],
   ])('%j under %o becomes by the keys "%s": %s', async (stored, rules, keys, held) => {
     expect(await afterKeys(stored, rules, keys)).toBe(held)
+  })
+
+  it.each([
+    ['a field', NumberField],
+    ['a box', BoxedNumber],
+  ])('shows the point behind a number typed in %s, and hands over the number', async (_, input) => {
+    const field: VueWrapper = mount(input, {
+      props: {
+        label: '单价',
+        modelValue: '12',
+        'onUpdate:modelValue': (modelValue: string) => field.setProps({ modelValue }),
+      },
+    })
+    await field.get('input').setValue('12.')
+    expect(field.get('input').element.value).toBe('12.')
+    expect(field.props()).toMatchObject({ modelValue: '12' })
   })
 
   it('keeps a number that a refused minus is put in front of', async () => {
