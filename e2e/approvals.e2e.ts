@@ -1,3 +1,4 @@
+import type { ApprovalTask } from '@/api/types/approval'
 import type { SaleOrder } from '@/api/types/sales'
 import { expect, test, type App } from './support'
 import { filterBy, rows, search } from './support/lists'
@@ -172,4 +173,20 @@ test('the decision page works above a page that does not listen to it', async ({
   expect(sent).toMatchObject({ taskId, isPass: true, comment: '' })
   await app.expectToast('操作成功！')
   await app.at('/sub-approve/pages/taskList')
+})
+
+test('the page below the decision page takes over the outcome', async ({ app }) => {
+  const order = '/pages/tabbar/saleOrder/index'
+  await app.login('approval')
+  const tasks = await app.records<ApprovalTask & { endTime?: string }>('approvalTasks', 'approval')
+  const task = tasks.find(({ key, endTime }) => key === 'saleOrder' && !endTime)
+  await app.open(order, { id: task?.orderId ?? '' })
+  await app.expectTitle('销售单-审批中')
+  await app.open('/sub-approve/pages/submitApprovalDet', { approvalForm: { taskId: task?.id } })
+  await app.field('审批意见').fill('价格太低')
+  expect(
+    await app.confirm('拒绝', '/flow/task/complete', '您是否要进行审批该操作？'),
+  ).toMatchObject({ taskId: task?.id, isPass: false, comment: '价格太低' })
+  await app.at(order)
+  await app.expectTitle('销售单-审批不通过')
 })

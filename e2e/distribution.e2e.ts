@@ -268,24 +268,32 @@ test('a note is shipped with its photo, never with one that failed', async ({ ap
   await look(app, 'shipping-list')
   await app.tap('发货完成')
 
-  async function confirmDuringUpload(outcome: 'abort' | 'continue') {
+  /** Taps "确定" while the photo is on its way. */
+  async function confirmDuringUpload(
+    choose: () => Promise<unknown>,
+    outcome: 'abort' | 'continue',
+  ) {
     let release!: () => void
     const tapped = new Promise<void>((resolve) => (release = resolve))
     await page.route('**/attach/upload', (route) => tapped.then(() => route[outcome]()), {
       times: 1,
     })
-    await choosePicture(app, () => app.field('添加送货图片').click(), 1, { waits: false })
+    await choose()
     await expect(app.text('上传中')).toBeVisible()
     await app.tap('确定')
     release()
   }
 
-  await confirmDuringUpload('abort')
-  await app.expectToast('上传失败')
+  const choosePhoto = () =>
+    choosePicture(app, () => app.field('添加送货图片').click(), 1, { waits: false })
+  await confirmDuringUpload(choosePhoto, 'abort')
+  await app.expectToast('图片上传失败，请重试')
   await look(app, 'shipping-dialog')
   expect(app.sentTo(SHIP)).toEqual([])
 
-  const sent = await app.sends(SHIP, () => confirmDuringUpload('continue'))
+  const sent = await app.sends(SHIP, () =>
+    confirmDuringUpload(() => app.tap('上传失败'), 'continue'),
+  )
   expect(sent).toMatchObject({
     attachId: expect.stringMatching(/\d/),
     picture: expect.stringContaining('/files/'),

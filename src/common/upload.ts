@@ -2,13 +2,20 @@ import { computed } from 'vue'
 import { attach, type UploadSourceType } from '@/api/attach'
 import { withLoading } from '@/platform/dialogs'
 import { askForPhotos, type Purpose } from './permissions'
-import { dataOf } from './request'
+import { dataOf, RequestError } from './request'
 import type { Id } from './values'
 
 /** A picture that the server holds. */
 export interface Picture {
   url: string
   attachId?: Id | null
+}
+
+/** A chosen picture did not reach the server. A save that waited for it does not go on. */
+export class UploadError extends RequestError {
+  constructor() {
+    super('refused', '图片上传失败，请重试')
+  }
 }
 
 /** Uploads a local file. Rejects unless the server has stored it. */

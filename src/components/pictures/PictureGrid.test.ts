@@ -3,6 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { askForPhotos } from '@/common/permissions'
 import type { Picture } from '@/common/upload'
 import { http } from '@/platform/http'
+import { settleTypeAheads } from '../typeAhead/settle'
 import PictureGrid from './PictureGrid.vue'
 
 vi.mock('@/common/permissions')
@@ -42,6 +43,14 @@ it('holds stored pictures only; a failure stops the rest, and each can be tried 
   await grid.get('button.state').trigger('click')
   await answer('2')
   expect(stored()).toEqual(['1', '2'])
+})
+
+it('ends a save that waits for a picture which then fails; the next one goes on', async () => {
+  const { answer } = await gridWith(['a'])
+  const saved = expect(settleTypeAheads()).rejects.toThrow('图片上传失败')
+  await answer()
+  await saved
+  await settleTypeAheads()
 })
 
 it('keeps to its limit, and forgets a picture removed on its way', async () => {

@@ -1,7 +1,7 @@
-import { reactive } from 'vue'
+import { onScopeDispose, reactive } from 'vue'
 import type { UploadSourceType } from '@/api/attach'
 import { reportError } from '@/common/errors'
-import { uploadPicture, type Picture } from '@/common/upload'
+import { UploadError, uploadPicture, type Picture } from '@/common/upload'
 
 interface PendingUpload {
   filePath: string
@@ -18,8 +18,9 @@ export function usePendingUploads(
   parallel = false,
 ) {
   const pending = reactive<PendingUpload[]>([])
-  const nextWaiting = () => pending.find((upload) => !upload.failed)
-  let running = false
+  let queue = Promise.resolve()
+  // The form is gone, and with it whatever has not arrived.
+  onScopeDispose(() => pending.splice(0))
 
   /** False when the user has removed it already. */
   function drop(upload: PendingUpload) {
@@ -39,12 +40,15 @@ export function usePendingUploads(
     }
   }
 
+  async function sendInTurn(uploads: PendingUpload[]) {
+    for (const upload of uploads) if (pending.includes(upload) && !upload.failed) await send(upload)
+  }
+
+  /** Rejects when one of them has failed. */
   async function run(uploads: PendingUpload[]) {
-    if (parallel) return void (await Promise.all(uploads.map(send)))
-    if (running) return
-    running = true
-    for (let upload = nextWaiting(); upload; upload = nextWaiting()) await send(upload)
-    running = false
+    if (parallel) await Promise.all(uploads.map(send))
+    else await (queue = queue.then(() => sendInTurn(uploads)))
+    if (uploads.some((upload) => upload.failed && pending.includes(upload))) throw new UploadError()
   }
 
   function add(filePaths: string[]) {

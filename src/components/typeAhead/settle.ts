@@ -1,5 +1,7 @@
 import { nextTick } from 'vue'
 import { reportError } from '@/common/errors'
+import { UploadError } from '@/common/upload'
+import { toast } from '@/platform/dialogs'
 
 const underWay = new Set<Promise<unknown>>()
 
@@ -19,9 +21,18 @@ export const follow = (work: unknown) => void track(Promise.resolve(work)).catch
 /**
  * Awaited first by a save: the type-ahead being typed in hands over its text, and what that sets
  * off comes to an end. A tap on a button does not take the focus on every phone.
+ *
+ * Rejects, and so ends the save, when a picture that it waited for could not be uploaded: the record
+ * would be stored without it.
  */
 export async function settleTypeAheads() {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
-  while (underWay.size > 0) await Promise.allSettled(underWay)
+  while (underWay.size > 0) {
+    for (const outcome of await Promise.allSettled(underWay)) {
+      if (outcome.status === 'fulfilled' || !(outcome.reason instanceof UploadError)) continue
+      toast(outcome.reason.message)
+      throw outcome.reason
+    }
+  }
   await nextTick()
 }

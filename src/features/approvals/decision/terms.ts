@@ -48,7 +48,7 @@ export const termFacts = (line: TermsLine): Fact[][] => [
       money: true,
       tone: toneOf(line.minUnitPrice, line.unitPrice),
     },
-    { value: joined('(最小售价¥', line.minUnitPrice, ')'), tone: 'muted' },
+    { value: joined('(最小售价￥', line.minUnitPrice, ')'), tone: 'muted' },
     { label: '提成比例：', value: line.commissionPrice },
   ],
 ]
