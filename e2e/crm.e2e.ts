@@ -8,6 +8,7 @@ import {
   filterBy,
   filterPopup,
   menuTitles,
+  press,
   rows,
   search,
   swipe,
@@ -266,6 +267,24 @@ test('a salesman starts on his own customers, and the filters are sent as the se
   await expect(menuTitles(app)).toHaveText(['日期', '分组', '评级', '排序'])
 })
 
+test('the list starts a receipt and an order for its customer, and leads to the groups', async ({
+  app,
+}) => {
+  await app.login()
+  await app.open(LIST)
+  await press(app, FIRST, '收款')
+  await app.at('/sub-finance/financedetail')
+  await expect(app.field('客户')).toHaveValue(FIRST)
+  await app.back()
+  await press(app, FIRST, '开单')
+  await app.at('/pages/tabbar/saleOrder/index')
+  await expect(app.field('客户')).toHaveValue(FIRST)
+  await app.back()
+  await app.top.getByRole('button', { name: '分组', exact: true }).first().click()
+  await app.at('/sub-customer/groupManage')
+  await expect(rows(app).first()).toBeVisible()
+})
+
 test('a festival is cared for, under names that would break an address', async ({ app }) => {
   await app.login()
   await openCustomer(app)
@@ -414,6 +433,27 @@ test('a pick-up person is given two products', async ({ app }) => {
   await expect(rows(app, '顺风货运')).toContainText(`授权商品：${names.join('、')}`)
   await app.field('清除客户').click()
   await expect(rows(app)).toHaveCount(3)
+})
+
+test('each editor deletes its record and closes', async ({ app }) => {
+  await app.login()
+  for (const [collection, editor, question, path] of [
+    ['customerAddresses', 'editCustomerAddr', '是否确认删除这个地址？', '/customerLocation/del'],
+    ['pickupPersons', 'editCustomerAuthMan', '您确认删除该授权提货商？', '/authMerchant/del'],
+    ['careEntries', 'editCustomerCare', '是否确认删除这个客情维护？', '/customerCare/del'],
+    [
+      'ratingCriteria',
+      'editLevelCondition',
+      '是否确认删除这个评判条件',
+      '/customerLevelStandard/del',
+    ],
+  ] as const) {
+    const [{ id }] = (await app.records<{ id: string }>(collection)) as [{ id: string }]
+    const depth = await depthOf(app)
+    await app.open(`${CRM}/${editor}`, { id })
+    expect(await app.confirm('删除', path, question)).toEqual({ id })
+    await expect.poll(() => depthOf(app)).toBe(depth)
+  }
 })
 
 test('contacts are searched and deleted; addresses are narrowed by name', async ({ app }) => {

@@ -202,6 +202,9 @@ test('each profit tab starts from the preset period, and a line opens its order'
   expect(await lastSent(app, '/saleOrder/profit/1/total')).toMatchObject({
     orderBy: [{ field: 'totalPrice', rule: '2' }],
   })
+  await app.tap('客户利润')
+  expect(await lastSent(app, '/saleOrder/profit/2/total')).toEqual({ ...paging, ...widened })
+  await expect(rows(app, '客户：').first()).toContainText('总利润：')
   await app.tap('商品利润')
   await inspect(app, '商品利润')
   await app.shot('report-profit-products')
@@ -333,6 +336,29 @@ test("the workers' wages are sorted, and a deduction leads to its records", asyn
     { employeeId: expect.any(String) },
   ])
   await expect(rows(app, '报废原因：').first()).toBeVisible()
+})
+
+test('the office narrows the wages line by line', async ({ app }) => {
+  await app.login('xb')
+  await app.open('/sub-finance/settlementDet')
+  await expect(menuTitles(app)).toHaveText(['日期', '仓库', '店铺', '员工', '排序'])
+  type Place = { id: string; name: string }
+  const [warehouse] = await app.records<Place>('warehouses', 'xb')
+  const [store] = await app.records<Place>('stores', 'xb')
+  await filterBy(app, '仓库', warehouse!.name)
+  await filterBy(app, '店铺', store!.name)
+  await filterBy(app, '排序', '完成时间 ↓')
+  await search(app, 'SC')
+  expect(await lastSent(app, '/xbc/procedureEmployee/payrollList')).toEqual({
+    ...paging,
+    ...noPeriod,
+    customerId: '',
+    status: '',
+    keyword: 'SC',
+    warehouseId: warehouse!.id,
+    storeId: store!.id,
+    orderBy: [{ field: 'approveTime', rule: '2' }],
+  })
 })
 
 test('a worker sees their own wage and its deductions', async ({ app }) => {

@@ -1,5 +1,9 @@
 import dayjs from 'dayjs'
 import { describe, expect, it, vi } from 'vitest'
+import { $api } from '@/api'
+import type { FollowUp } from '@/api/types/crm'
+import { fakeServer, ok } from '@/common/testing'
+import { inPage } from '@/documents/testing'
 import { describeLocation } from '@/platform/location'
 import { addressProblem } from './addresses/addressForm'
 import { careProblem, festivalDates, festivals, serviceTimeName } from './care/careForm'
@@ -8,6 +12,7 @@ import { customerBody, customerProblem, readCustomer } from './customers/custome
 import { currentAddress, followProblem } from './follows/followForm'
 import { relativeAge } from './follows/relativeAge'
 import { criterionBody, criterionProblem, levelRange, valueRange } from './ratings/ratings'
+import { useRecordEditor } from './shared/useRecordEditor'
 
 vi.mock('@/platform/location')
 vi.mock('@/platform/dialogs')
@@ -94,6 +99,24 @@ describe('a follow-up', () => {
     expect(followProblem(placed)).toBe('请上传跟进图片')
     expect(followProblem({ ...placed, addressImg: '/a.png' })).toBe(false)
   })
+})
+
+it('an editor that closes after its save sends it once', async () => {
+  vi.useFakeTimers()
+  const requests = fakeServer(({ data }) => ok({ ...data, id: '7' }))
+  const { form } = await inPage(() =>
+    useRecordEditor<FollowUp>({
+      api: $api.customerFollow,
+      blank: () => ({ content: '看样' }),
+      problem: () => false,
+      closeDelay: 1500,
+    }),
+  )
+  void form.save()
+  await vi.advanceTimersByTimeAsync(1000)
+  await form.save()
+  vi.useRealTimers()
+  expect(requests.map(({ path }) => path)).toEqual(['/customerFollow/insertOrUpdate'])
 })
 
 describe('a care entry', () => {

@@ -5,6 +5,7 @@ import { drillDown, shareOf } from './columns/goods'
 import { sourceOf } from './funds/flows'
 import { unitPrice } from './products/productSales'
 import { documentOf, profitQuery } from './profit/views'
+import { soldQuantity } from './shared/figures'
 import { wageOf } from './wages/wages'
 
 describe('the figures that the pages work out', () => {
@@ -26,6 +27,15 @@ describe('the figures that the pages work out', () => {
     [-5, -10, 0],
   ])('the share of %s in %s is %s', (amount, total, share) => {
     expect(round(shareOf(amount, total), 2)).toBe(share)
+  })
+
+  it.each([
+    [120, 2, '120米-2匹'],
+    [-50, -1, '-50米 -1匹'],
+    [50, null, '50米-0匹'],
+  ])('%s metres in %s pieces are shown as %s', (totalCount, totalPieces, shown) => {
+    const line = { totalCount, unitName: '米', totalPieces }
+    expect(soldQuantity(line, true).value).toBe(shown)
   })
 
   it('leaves a wage undecided until its rate is fixed', () => {

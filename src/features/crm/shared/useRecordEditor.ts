@@ -1,5 +1,6 @@
 import type { GetEntry, PostEntry } from '@/api/entry'
 import type { ById } from '@/api/types/common'
+import { wait } from '@/common/async'
 import { dataOf, succeeded } from '@/common/request'
 import { useStoredRecord } from '@/common/useStoredRecord'
 import type { Id } from '@/common/values'
@@ -47,11 +48,14 @@ export function useRecordEditor<Stored extends { id?: Id }>(rules: EditorRules<S
     },
     problem: (sent) => (sent.id && !may('edit') ? editRefusal : rules.problem(sent)),
     update: (sent) => api.insertOrUpdate.post(body(sent)),
-    onSaved({ answer }) {
+    async onSaved({ answer }) {
       const saved = answer.data as Stored | null
       if (saved?.id) record.value = read(saved)
       announce()
-      if (rules.closeDelay) page.closeAfter(rules.closeDelay)
+      if (!rules.closeDelay) return
+      // The save counts as running until the page has gone, so that no further tap sends it again.
+      await wait(rules.closeDelay)
+      page.close()
     },
   })
 

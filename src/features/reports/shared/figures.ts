@@ -1,8 +1,9 @@
 /** Short ways to write the figures of a report's cards and totals. */
 import type { SoldLine } from '@/api/types/report'
+import { toNumber } from '@/common/decimal'
 import { jargon } from '@/common/jargon'
 import { session } from '@/common/session'
-import { joinWith } from '@/common/texts'
+import { joined, joinWith, piecesText } from '@/common/texts'
 import { isBlank, type Numeric } from '@/common/values'
 import type { Fact, Figure, Optional } from '@/lists'
 
@@ -40,13 +41,11 @@ export const pieceTotalLabel = () => `总${pieceWord()}数`
 /** Only the textile trade counts in pieces; the others tell their goods by spec. */
 export const countsPieces = () => session.edition === 'default'
 
-/** "120米", or "120米-2匹". */
-export const soldQuantity = (line: SoldLine, withPieces: boolean) =>
-  fact(
+/** "120米", or "120米-2匹". A minus takes the place of the dash: "-50米 -1匹". */
+export function soldQuantity({ totalCount, unitName, totalPieces }: SoldLine, withPieces: boolean) {
+  const separator = toNumber(totalPieces) < 0 ? ' ' : '-'
+  return fact(
     '数量 ',
-    joinWith(
-      '-',
-      `${line.totalCount ?? ''}${line.unitName ?? ''}`,
-      withPieces && `${line.totalPieces ?? 0}${pieceWord()}`,
-    ),
+    joinWith(separator, joined(totalCount, unitName), withPieces && piecesText(totalPieces)),
   )
+}
