@@ -32,6 +32,10 @@ test('a customer is added to a new group, changed and deleted', async ({ app }) 
   })
   const count = await rows(app).count()
   await app.shot('partners-1-customers')
+  await filterBy(app, '价格分组', '一级代理')
+  await expect(rows(app).filter({ hasNotText: '一级代理' })).toHaveCount(0)
+  await filterBy(app, '一级代理', '全部分组')
+  await expect(rows(app)).toHaveCount(count)
 
   await app.top.getByRole('button', { name: '分组', exact: true }).first().click()
   await app.at('/sub-customer/groupManage')
@@ -73,7 +77,7 @@ test('a customer is added to a new group, changed and deleted', async ({ app }) 
   await expect(app.text('删除')).toBeVisible()
 
   await app.field('信用额度').fill('0')
-  await app.field('信用额度').blur()
+  await app.field('信用额度').press('Enter')
   await expect(app.field('信用额度')).toHaveValue('不限')
   expect(await save(app, '/customer/update')).toMatchObject({ credit: 0 })
   await app.back()
@@ -184,14 +188,16 @@ test('the supplier picker fills a product', async ({ app }) => {
   expect(app.sentTo('/customer/usualList')).toEqual([{ type: '2' }])
   expect(app.sentTo('/supplier/list')).toMatchObject([{ type: '3' }])
   await app.shot('partners-7-supplier-picker')
-  const name = await rows(app).first().getByRole('heading').innerText()
-  await rows(app).first().click()
+  const usual = app.top.locator('.usual button').first()
+  const name = await usual.locator('span').innerText()
+  await usual.click()
   await app.at('/sub-product/pages/productDetail')
   await expect(app.field('供应商')).toHaveValue(name)
 })
 
 for (const { list, button, page, label } of [
   { list: CUSTOMERS, button: '收款', page: '/sub-finance/financedetail', label: '客户' },
+  { list: SUPPLIERS, button: '采购开单', page: '/sub-purchase/pages/index', label: '供应商' },
   { list: SUPPLIERS, button: '付款', page: '/sub-finance/paymentDetail', label: '供应商' },
 ]) {
   test(`${button} on a row starts the document for that partner`, async ({ app }) => {

@@ -83,6 +83,11 @@ test('a textile product is added with colours and tiers, updated and deleted', a
   const updated = await save(app, '/product/update')
   expect(updated).toMatchObject({ id, cutRatio: 0.9144, skus: [{ id: expect.any(String) }, {}] })
 
+  const printed = await app.sends('/cloudPrint/getTemplateHtml', () => app.tap('打印'))
+  expect(printed).toMatchObject({ orderId: id, orderType: 52, styleType: 52 })
+  await app.back()
+  await app.at(`${PAGES}/productDetail`)
+
   await app.back()
   await app.tap('T900')
   const removal = await app.confirm('删除', '/product/oper', '是否删除这个商品')
@@ -133,10 +138,17 @@ test('an xb product has a SKU for each pair, and its second save is an update', 
   await app.top.getByPlaceholder('请输入商品编号').fill('X900')
   await pickTags(app, '颜色', 'colorManage', ['黑色'])
   await pickTags(app, '规格', 'specManage', ['20寸', '24寸'])
-  await editSku(app, /^规格：24寸/, () => app.shot('sku-xb'))
+  await editSku(app, /^规格：24寸/, async () => {
+    await app.field('库存预警下限').fill('5')
+    await app.pick('仓库', '门市仓')
+    await app.shot('sku-xb')
+  })
   await app.shot('product-xb')
   const { skus } = await save(app, '/zdb/product/add')
-  expect(skus).toMatchObject([{ specName: '20寸' }, { warehouseId: expect.any(String) }])
+  expect(skus).toMatchObject([
+    { specName: '20寸' },
+    { specName: '24寸', stockLowerWarn: '5', warehouseName: '门市仓' },
+  ])
 
   // Until the saved record is back, nothing can be edited that it would replace.
   const reloading = new Promise<Route>((held) => app.page.route('**/zdb/product/detail?*', held))
@@ -145,6 +157,22 @@ test('an xb product has a SKU for each pair, and its second save is an update', 
   await expect(app.field('名称').click({ timeout: 1000 })).rejects.toThrow()
   await reload.continue()
   await app.expectToast('操作成功')
+})
+
+test('a zd SKU gets its prices, which the product shows and saves', async ({ app }) => {
+  await app.login('zd')
+  await openProduct(app, '/zd', 'ZD101/尼龙平纹带')
+  await editSku(app, /^规格：25mm.*黑色$/, async () => {
+    await app.field('采购价').fill('0.75')
+    await app.field('零售价').fill('1.6')
+    await app.field('批发价').fill('1.2')
+  })
+  await expect(app.text('1.6')).toBeVisible()
+  const { skus } = await save(app, '/zdb/product/update')
+  const prices = { enterUnitPrice: '0.75', retailPrice: '1.6', wholesalePrice: '1.2' }
+  expect(skus).toContainEqual(
+    expect.objectContaining({ specName: '25mm', colorName: '黑色', ...prices }),
+  )
 })
 
 test('a bh product gets a price in a group that is added from its SKU', async ({ app }) => {
