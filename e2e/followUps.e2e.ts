@@ -88,6 +88,9 @@ test('a quality record is added and changed; a saved form takes no second tap', 
   await app.sends('/xbc/xbsmFollow/update', () => app.tap('确定'))
   await app.at('/sub-procedure/qcFollowList')
   await expect(rows(app)).toHaveText([/QC状态：已完成/])
+  await app.back()
+  await app.at('/sub-procedure/qcProductionOrderList')
+  await expect(rows(app, 'DD24002')).toContainText('QC状态：已完成')
 
   await app.open('/sub-procedure/scheduleList')
   await card(app, 'DD24002').getByText('QC跟进记录').click()

@@ -1,6 +1,6 @@
 import { expect, test, type App } from './support'
 import { lookIn } from './support/inspect'
-import { press, rows, search } from './support/lists'
+import { filterBy, press, rows, search } from './support/lists'
 
 const LIST = '/sub-procedure/productionList'
 const ORDER = '/sub-procedure/production'
@@ -319,6 +319,12 @@ test('finished goods go into stock, and no order shows the count of another', as
 })
 
 test('an order in production leads to the progress of its procedures', async ({ app }) => {
+  const fixed = { customerId: '', keyword: '', orderBy: [], startTime: '', endTime: '' }
+  const query = { companyId: expect.any(String), pageNo: 1, pageSize: 20, ...fixed }
+  expect(app.sentTo('/xbc/produceOrder/list')).toEqual([query])
+  await filterBy(app, '状态', '生产中')
+  await app.settled()
+  expect(app.sentTo('/xbc/produceOrder/list').at(-1)).toEqual({ ...query, state: 2 })
   const number = /SC\d+/.exec(await rows(app, '生产中').first().innerText())?.[0]
   await press(app, '生产中', '工序进度')
   await app.at('/sub-procedure/processProgress')

@@ -210,12 +210,22 @@ test("wages lead down to a day's reports, which are approved", async ({ app }) =
   await app.back()
   await app.at(DAILY)
   await expect(rows(app, '2025-03-07')).toContainText('120.00')
+})
 
-  await app.open('/sub-factory/newXb/monthStatisticsList', { year: '2019', month: '0' })
-  expect(app.sentTo(`${REPORT}/statistics`).at(-1)).toMatchObject({
-    year: '2019',
-    dateGroupType: 1,
-  })
+test("this year's wages lead down by month and by day", async ({ app }) => {
+  const lastQuery = () => app.sentTo(`${REPORT}/statistics`).at(-1)
+  const common = { ...fillers, pageNo: 1, pageSize: 20, keyword: '' }
+  const year = new Date().getFullYear()
+  await app.login('xb')
+  await app.open(WAGES)
+  expect(lastQuery()).toEqual({ ...common, year })
+  await rows(app).first().click()
+  await app.at('/sub-factory/newXb/monthStatisticsList')
+  expect(lastQuery()).toEqual({ ...common, dateGroupType: 1, year: `${year}`, employeeId: id })
+  await expect(rows(app).first()).toContainText(new RegExp(`-${year}-\\d\\d计件数量`))
+  await rows(app).first().click()
+  await app.at(DAILY)
+  expect(lastQuery()).toEqual({ ...common, dateGroupType: 2, employeeId: id })
 })
 
 test('a report by the hour is corrected; pending reports are approved together', async ({
