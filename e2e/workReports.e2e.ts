@@ -91,6 +91,10 @@ test('a task is dispatched, reported once, corrected, paused and continued', asy
   await app.tap('继续')
   await app.answer('是否确定要继续生产？')
   await expect(rows(app).getByRole('button')).toHaveText(['暂停', '完工'])
+  await app.tap('完工')
+  await app.answer('是否确定要完工？')
+  await expect(rows(app).getByRole('button')).toHaveText(['继续生产'])
+  await expect(app.text('报工')).toBeHidden()
 
   await app.tap('待审批')
   await app.at(FORM)
