@@ -1,11 +1,13 @@
+import type { SaleOrder } from '@/api/types/sales'
 import { expect, test, type App } from './support'
-import { chooseGoods, flipSwitches } from './support/lines'
+import { chooseGoods, flipSwitches, typeRolls } from './support/lines'
 import { filterBy, menuTitles, rows } from './support/lists'
 
 const LIST = '/sub-order/pages/preOrderList'
 const ORDER = '/sub-order/pages/sub/preOrderDetail'
 const EDITOR = '/sub-order/pages/sub/po_index'
 const SALES_ORDER = '/pages/tabbar/saleOrder/index'
+const SALES_LINE = '/pages/tabbar/saleOrder/sub/orderItems'
 const SALES_LIST = '/sub-order/pages/orderList'
 const PURCHASE_ORDER = '/sub-purchase/pages/preOrderIndex'
 
@@ -144,7 +146,27 @@ test('a sales order pulls a pre-order in', async ({ app }) => {
   await rows(app).first().click()
   await app.at(SALES_ORDER)
   await expect(app.field('关联订货单')).toHaveValue(number)
-  await expect(rows(app, '数量：')).not.toHaveCount(0)
+
+  // What was ordered stands until its first roll is typed, so that the price alone can be changed.
+  const line = rows(app, '数量：').first()
+  const ordered = parseFloat((await line.innerText()).split('数量：')[1]!)
+  await line.locator('h3').click()
+  await app.at(SALES_LINE)
+  await app.field('单价').fill('11')
+  await app.tap('确定')
+  await app.at(SALES_ORDER)
+  const sentLine = async () => {
+    const body = await app.sends('/saleOrder/insertOrUpdate', () => app.tap('存草稿'))
+    return (body as SaleOrder).items?.[0]
+  }
+  const first = { totalCount: ordered, totalPrice: ordered * 11, cloth: [] }
+  expect(await sentLine()).toMatchObject(first)
+  await line.locator('h3').click()
+  await app.at(SALES_LINE)
+  await typeRolls(app, 50)
+  await app.tap('确定')
+  await app.at(SALES_ORDER)
+  expect(await sentLine()).toMatchObject({ totalCount: 50, cloth: [{ count: '50' }] })
 })
 
 test('a partly converted pre-order is edited in place, completed, voided and copied', async ({

@@ -4,7 +4,7 @@ import type { Sku } from '@/api/types/product'
 import type { PurchaseItem } from '@/api/types/purchase'
 import { session } from '@/common/session'
 import { isBlank, isOn, pick, sameValue } from '@/common/values'
-import { newUnitOf, type RatioConversion } from '@/components/quantity'
+import { convertQuantity, newUnitOf, type RatioConversion } from '@/components/quantity'
 import { useSwitches } from '@/components/settings'
 import { follow } from '@/components/typeAhead/settle'
 import { emptyFields } from '@/documents'
@@ -17,8 +17,9 @@ import {
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { tickedParams } from '@/documents/lines/params'
+import { awaitsRolls } from '@/documents/lines/preOrderLine'
 import { lineAmount } from '@/documents/lines/pricing'
-import { enterWhatCounts, withoutEmpty } from '@/documents/lines/rolls/roll'
+import { enterWhatCounts } from '@/documents/lines/rolls/roll'
 import { plainTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
@@ -77,14 +78,10 @@ export function usePurchaseLine() {
     follow: enterWhatCounts,
   })
 
-  /** As from a pre-purchase: what was ordered stands until the first roll is typed. */
-  const awaitsRolls = () =>
-    editor.wasOpened && withoutEmpty(line.value.cloth).length === 0 && sheet.tally.value.sum.eq(0)
-
   const totals = computed(() => {
     const { totalCount, totalPieces, unitPrice } = line.value
     // Only the price of a locked line can change: its quantity is in stock, with or without rolls.
-    if (isNoCloth || readonly || awaitsRolls()) {
+    if (isNoCloth || readonly || awaitsRolls(editor, sheet.tally.value)) {
       const totalPrice = lineAmount({ totalCount, unitPrice }, places.value.amount)
       return { totalCount, totalPieces, totalPrice }
     }
@@ -141,7 +138,11 @@ export function usePurchaseLine() {
     return loadStock()
   }
 
-  const takeUnit = (conversion: RatioConversion) => write(newUnitOf(conversion))
+  function takeUnit(conversion: RatioConversion) {
+    write(newUnitOf(conversion))
+    if (!awaitsRolls(editor, sheet.tally.value)) return
+    write({ totalCount: convertQuantity(line.value.totalCount, conversion) })
+  }
 
   function switched(key: (typeof SWITCHES)[number], on: boolean) {
     if (key === 'cgd_orderItems_ljrk') order?.setInStock(on)

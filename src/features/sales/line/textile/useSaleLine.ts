@@ -1,5 +1,5 @@
 /** The textile sales line editor: the shared pieces, and the rules that tie them together. */
-import { computed } from 'vue'
+import { computed, ref } from 'vue'
 import { $api } from '@/api'
 import type { Named } from '@/api/types/common'
 import type { ClothRoll } from '@/api/types/document'
@@ -9,7 +9,7 @@ import { dec, round, toNumber } from '@/common/decimal'
 import { rightsOf } from '@/common/rights'
 import { session } from '@/common/session'
 import { isOn, sameValue } from '@/common/values'
-import { newUnitOf, type RatioConversion } from '@/components/quantity'
+import { convertQuantity, newUnitOf, type RatioConversion } from '@/components/quantity'
 import {
   industryFields,
   NO_INDUSTRY_FIELDS,
@@ -17,7 +17,9 @@ import {
 } from '@/documents/lines/identity/industryFields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import { enteredQuantity } from '@/documents/lines/metreYard'
 import { tickedParams } from '@/documents/lines/params'
+import { awaitsRolls } from '@/documents/lines/preOrderLine'
 import { isCut, startUnitOf } from '@/documents/lines/pricing'
 import { holdsStock } from '@/documents/lines/rolls/roll'
 import { takenRolls } from '@/documents/lines/rolls/takenRolls'
@@ -69,12 +71,22 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     onChosen: costFromStock,
   })
 
+  const priceConverted = flag('priceForAfterConver')
+  /** In the line's own unit. */
+  const ordered = ref(enteredQuantity(line.value, { priceForAfterConver: priceConverted }))
+  const tally = computed(() => {
+    const rolls = sheet.tally.value
+    if (!awaitsRolls(editor, rolls)) return rolls
+    const quantity = dec(ordered.value)
+    return { ...rolls, sum: quantity, out: quantity, pieces: dec(line.value.totalPieces) }
+  })
+
   const costsOutflow = sameValue(session.companyObj.saleCostPriceType, 1)
   const totals = computed(() => {
     const { clothType, productType } = line.value
-    return lineTotals(line.value, sheet.tally.value, {
+    return lineTotals(line.value, tally.value, {
       places: editor.places.value,
-      priceConverted: flag('priceForAfterConver'),
+      priceConverted,
       countsPieces:
         !(isCut(clothType) && switches.on.cutIsntPieces) && types.countsPieces(productType),
       costsOutflow,
@@ -145,6 +157,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
 
   function convertLine(conversion: RatioConversion) {
     write(newUnitOf(conversion))
+    ordered.value = convertQuantity(ordered.value, conversion)
     const { costPrice } = line.value
     if (toNumber(costPrice) > 0 && !sheet.entries().some(holdsStock)) {
       write({ costPrice: round(dec(costPrice).div(dec(conversion.coefficient)), 4) })
