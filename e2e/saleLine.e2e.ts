@@ -138,6 +138,27 @@ test('dye lots, batch input, adjusting, converting and photo reading', async ({ 
   await app.shot('line-remarks')
 })
 
+test('an earlier price of the customer, and the price of cut goods', async ({ app }) => {
+  await newLine(app)
+  await flipSwitches(app, '下单类型')
+  await chooseGoods(app, '全棉府绸', '藏青')
+  await expect(app.text('历史价')).toBeVisible()
+  await app.field('单价').fill('1')
+  const query = await app.sends('/saleOrder/skuHistoryPrice', () => app.tap('历史价'))
+  expect(query).toMatchObject({ pageSize: 100, clothType: 1 })
+  await app.shot('line-history')
+  await app.top.getByRole('dialog').getByText(/^XS/).first().click()
+  await expect(app.field('单价')).toHaveValue('18')
+
+  await app.tap('剪版')
+  await expect(app.field('单价')).toHaveValue('27')
+  await typeRolls(app, 2)
+  await expect(lineTotals(app)).toContainText('54.00')
+  await app.tap('确定')
+  await app.at(ORDER)
+  await expect(app.text('剪版')).toBeVisible()
+})
+
 test('a discount, an allowance for each roll and the ordered figures go with the line', async ({
   app,
 }) => {

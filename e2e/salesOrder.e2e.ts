@@ -85,6 +85,11 @@ test('a new order is taken from the tab to its confirmation', async ({ app }) =>
   await expect(app.text('选择商品')).toBeHidden()
   await app.shot('order-confirmed')
 
+  await app.more('退货')
+  await app.at('/sub-refundorder/pages/index')
+  await expect(lineCards(app)).toHaveText([/M1001/])
+  await app.back()
+  await app.at(ORDER)
   await app.tap('数量：100米/3匹')
   await expect(app.field('单价')).not.toBeEditable()
 })
