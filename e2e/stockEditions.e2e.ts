@@ -260,6 +260,21 @@ test('xb: the colours leave with the last spec', async ({ app }) => {
   await expect(app.field('雾蓝')).toBeHidden()
 })
 
+test('bh: a barcode that is only visited leaves the goods chosen after it', async ({ app }) => {
+  await newDocument(app, 'bh', 'stockEnter')
+  await app.tap('添加单项')
+  const barCode = app.field('条码')
+  await barCode.fill(CUP)
+  await app.sends('/grocery/productSku/detail', () => barCode.blur())
+  await expect(app.field('商品')).toHaveValue('B1001')
+  await app.suggest('商品', '纯棉毛巾')
+  await barCode.focus()
+  await barCode.blur()
+  await app.settled()
+  await expect(app.field('商品')).toHaveValue('B2001')
+  expect(app.sentTo('/grocery/productSku/detail')).toHaveLength(1)
+})
+
 test('bh: another spec takes the place of the SKU', async ({ app }) => {
   await newDocument(app, 'bh', 'stockEnter')
   await addLine(app, '添加单项', async () => {

@@ -83,6 +83,22 @@ it('drops a stock roll that is folded into a typed one when the product changes'
   expect(sheet.filledRolls()).toEqual([{ count: '10' }])
 })
 
+it.each([
+  ['', ''],
+  ['4', 'a.png'],
+])('with attachment %j, another product leaves the picture %j', async (attachId, picture) => {
+  const { line, identity } = await open()
+  for (const change of [
+    () => identity.selectProduct({ id: 70, name: '府绸' }),
+    () => identity.typeProduct('手写'),
+    () => identity.replaceGoods({ productId: '71' }),
+  ]) {
+    Object.assign(line.value, { picture: 'a.png', attachId })
+    await change()
+    expect(line.value.picture).toBe(picture)
+  }
+})
+
 it('drops the product and the SKU that arrive for an earlier choice', async () => {
   const [onProduct, onSku] = [vi.fn(), vi.fn()]
   const { line, identity } = await open({ onProduct, onSku })

@@ -98,9 +98,14 @@ export function useLineIdentity<Line extends IdentityLine>(
     rules.onChange?.({ field, typed })
   }
 
+  /** A picture that was not uploaded for the line itself shows its former product. */
+  const withoutPicture = () =>
+    line.value.picture && !hasId(line.value.attachId) && !rules.bare ? { picture: '' } : {}
+
   function changeProduct(typed: boolean, fields: IdentityLine) {
     productTurns.cancel()
-    change('product', typed, { ...fields, productObj: {}, ...NO_COLOR, ...(hasSpecs && NO_SPEC) })
+    const emptied = { ...withoutPicture(), ...NO_COLOR, ...(hasSpecs && NO_SPEC) }
+    change('product', typed, { ...fields, productObj: {}, ...emptied })
   }
 
   function takeType(product: Product) {
@@ -153,7 +158,8 @@ export function useLineIdentity<Line extends IdentityLine>(
   function replaceGoods(fields: IdentityLine) {
     productTurns.cancel()
     skuTurns.cancel()
-    write({ ...fields, sku: {} })
+    const isOther = !sameValue(fields.productId, line.value.productId)
+    write({ ...(isOther && withoutPicture()), ...fields, sku: {} })
   }
 
   async function lookUpSku() {

@@ -42,8 +42,11 @@ export function useIntake<Line extends MerchandiseItem>(
   const page = usePage()
   const lookups = createTurns()
   const { guard } = useWriteGuard()
+  /** A code that is only visited must not bring back its goods, unit and price. */
+  let isCodeTyped = false
 
   async function barDispose(record: BarcodeLookup) {
+    isCodeTyped = false
     const fields = goodsOfBarcode(record)
     if (!fields) return
     onBarcode?.(fields)
@@ -110,8 +113,13 @@ export function useIntake<Line extends MerchandiseItem>(
       if (product) follow(takeProduct(product))
     }),
 
+    typebarCode(barCode: string) {
+      line.value.barCode = barCode
+      isCodeTyped = true
+    },
+
     blurbarCode() {
-      if (line.value.barCode && !editor.readonly) follow(takeTypedCode(line.value.barCode))
+      if (isCodeTyped && line.value.barCode) follow(takeTypedCode(line.value.barCode))
     },
 
     /** For the editor's `ready`: takes what the document has scanned or photographed. */
