@@ -1,6 +1,6 @@
 import { expect, test, type App } from './support'
 import { choosePicture } from './support/devices'
-import { rows, swipe } from './support/lists'
+import { filterBy, rows, search, swipe } from './support/lists'
 
 const PAGES = '/sub-user/pages'
 
@@ -171,6 +171,19 @@ test('a position waits for the catalogue, is left unmade on cancel, and can be d
   await app.at(`${PAGES}/positionList`)
   await expect(rows(app, '销售代表')).toBeVisible()
   await expect(rows(app, '临时工')).toHaveCount(0)
+})
+
+test('employees are found by position and name, and sorted', async ({ app }) => {
+  await app.open(`${PAGES}/employees`)
+  const asked = (action: () => Promise<unknown>) => app.sends('/employee/list', action)
+  expect(await asked(() => filterBy(app, '职位', '业务员'))).toMatchObject({
+    roleId: expect.stringMatching(/./),
+  })
+  expect(await asked(() => filterBy(app, '排序', '最后登录时间↓'))).toMatchObject({
+    orderBy: [{ field: 'loginTime', rule: '2' }],
+  })
+  expect(await asked(() => search(app, '王志'))).toMatchObject({ name: '王志' })
+  await expect(rows(app)).toHaveText([/王志强.*业务员/])
 })
 
 test('a sheet without its list keeps what the employee has', async ({ app }) => {

@@ -85,7 +85,11 @@ test('every link of the home and account pages leads to its page', async ({ app 
   await visit('员工管理', 'employees')
   await visit('功能配置', 'companyConfig')
   await visit('币种管理', 'currencyList')
-  await visit('关于我们', 'aboutUs')
+  await app.tap('关于我们')
+  await app.tap('《隐私保护政策》')
+  await app.expectTitle('隐私保护政策')
+  await app.back()
+  await app.back()
   await visit('切换账号', 'switchLogin')
 })
 
