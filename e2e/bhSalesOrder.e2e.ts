@@ -171,7 +171,7 @@ test('detail rows go one by one and come back merged; the goods leave by hand', 
   await expect(app.top.getByLabel('件数').first()).toHaveValue('3')
 })
 
-test('the user says how many detail rows stand side by side', async ({ app }) => {
+test('detail rows follow one another, as many side by side as the user says', async ({ app }) => {
   const widthOfRow = async () =>
     (await app.top.getByLabel('数量', { exact: true }).last().boundingBox())?.width
   await newOrder(app)
@@ -185,6 +185,18 @@ test('the user says how many detail rows stand side by side', async ({ app }) =>
   await app.shot('bh-line-switches')
   await app.answer('更多功能')
   await expect.poll(widthOfRow).toBeGreaterThan(width * 1.3)
+
+  const counts = app.top.getByLabel('数量', { exact: true })
+  await counts.first().click()
+  for (const count of ['12', '120.5', '7']) {
+    await app.page.keyboard.type(count)
+    await app.page.keyboard.press('Enter')
+  }
+  await expect(lineTotals(app)).toContainText('数量：139.5')
+  const typed = await counts.evaluateAll((rows) =>
+    rows.map((row) => (row as HTMLInputElement).value),
+  )
+  expect(typed.slice(0, 3)).toEqual(['12', '120.5', '7'])
 })
 
 test('metres are priced as yards, and pieces are whole', async ({ app }) => {

@@ -2,7 +2,7 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import { foldRolls, groupRolls, unfoldRolls } from './grouping'
-import { isFilled } from './roll'
+import { isEmpty, isFilled } from './roll'
 import { combineTallies, tallyOf, tallyRolls } from './totals'
 
 export interface RollRow<Roll = ClothRoll> {
@@ -109,8 +109,11 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
     options.onQuantity?.()
   }
 
-  /** Adds an empty roll of the same group behind the row. */
+  /** Adds an empty roll of the same group behind the row. At the end, one that waits there will do. */
   function insertAfter(row: RollRow<Roll>) {
+    const last = rows.value.at(-1)
+    if (options.appends && last && last !== row && isEmpty(last.roll)) return last
+
     const added = blankBeside(row)
     const position = options.appends ? rows.value.length : rows.value.indexOf(row) + 1
     rows.value = rows.value.toSpliced(position, 0, added)
