@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { attach, type UploadSourceType } from '@/api/attach'
-import { withLoading } from '@/platform/dialogs'
+import { toast, withLoading } from '@/platform/dialogs'
 import { askForPhotos, type Purpose } from './permissions'
 import { dataOf, RequestError } from './request'
 import type { Id } from './values'
@@ -11,10 +11,12 @@ export interface Picture {
   attachId?: Id | null
 }
 
+const UPLOAD_FAILED = '图片上传失败，请重试'
+
 /** A chosen picture did not reach the server. A save that waited for it does not go on. */
 export class UploadError extends RequestError {
   constructor() {
-    super('refused', '图片上传失败，请重试')
+    super('refused', UPLOAD_FAILED)
   }
 }
 
@@ -28,7 +30,14 @@ export async function uploadPicture(filePath: string, sourceType: UploadSourceTy
 export async function chooseAndUpload(sourceType: UploadSourceType, purpose?: Purpose | 'none') {
   const [filePath] = await askForPhotos({}, purpose)
   if (!filePath) return undefined
-  return withLoading('上传中', () => uploadPicture(filePath, sourceType))
+  try {
+    return await withLoading('上传中', () => uploadPicture(filePath, sourceType))
+  } catch (error) {
+    // The request layer has shown a refusal's reason, but is silent about a timeout or an error page.
+    const refused = error instanceof RequestError && error.kind === 'refused'
+    if (!refused) toast(UPLOAD_FAILED)
+    throw error
+  }
 }
 
 /** A record's `picture` and `attachId` as the list that PictureGrid edits. Removing empties both. */
