@@ -44,6 +44,8 @@ for (const [user, page, group, styleType, confirmStyle] of [
 }
 
 for (const [user, page, list, totals, editor] of [
+  ['textile', 'purchaseList', '/purchaseOrder/list', '/purchaseOrder/TotalCount', 'index'],
+  ['bh', 'bhPurchaseList', '/grocery/purchaseOrder/list', '/purchaseOrder/TotalCount', 'bhindex'],
   ['textile', 'purchaseItemList', '/purchaseOrder/item/list', '/purchaseOrder/item/total', 'index'],
   [
     'bh',
@@ -53,22 +55,27 @@ for (const [user, page, list, totals, editor] of [
     'bhindex',
   ],
 ] as const) {
-  test(`${user}: lines are filtered by a supplier's name and lead to their order`, async ({
-    app,
-  }) => {
+  test(`${page} is filtered by a supplier's name, and leads to the order`, async ({ app }) => {
+    const ofLines = page.includes('Item')
     await app.login(user)
     await app.control('configure', { username: user, config: { showListTotal: 1 } })
     const [supplier] = await app.records<{ name: string }>('suppliers', user)
     await app.open(`${LISTS}/${page}`)
     await inspect(app, test.info().title)
-    await app.shot(`purchase-lines-${user}`)
+    await app.shot(`purchases-${page}`)
     await app.tap('更多筛选')
     await app.suggest('供应商', supplier!.name)
+    await app.pick('结算状态', '部分付款')
     const query = await app.sends(list, () => applyFilterPopup(app))
-    expect(query).toMatchObject({ status: 1, supplierId: '', supplierName: supplier!.name })
+    expect(query).toMatchObject({
+      status: ofLines ? 1 : '',
+      supplierId: '',
+      supplierName: supplier!.name,
+      payStatus: '2',
+    })
     await app.settled()
     const styles = [query.styleType, app.sentTo(totals).at(-1)?.styleType]
-    expect(styles).toEqual(user === 'bh' ? [4, ''] : [undefined, undefined])
+    expect(styles).toEqual(user === 'bh' ? [4, ofLines ? '' : 4] : [undefined, undefined])
 
     await rows(app).first().getByText('商品：').click()
     await app.at(`/sub-purchase/pages/${editor}`)

@@ -174,7 +174,7 @@ for (const [pages, label, order, path, subject] of [
   })
 }
 
-test('bh: a void sales return is copied into a new one', async ({ app }) => {
+test('bh: a sales return is booked into stock, voided and copied', async ({ app }) => {
   await app.login('bh')
   await app.control('configure', { username: 'bh', config: { isBhTotalPieces: 1 } })
   const { id } = await firstOrder(app, 'bh', 'saleOrders')
@@ -184,6 +184,13 @@ test('bh: a void sales return is copied into a new one', async ({ app }) => {
   const first = await save(app, '/grocery/saleRefund')
   expect(first).toMatchObject({ saleOrderId: id, isAutoEnterStock: '0', isBatchInput: '0' })
   await look(app, 'bh-sale')
+
+  await more(app, '转入库')
+  await confirmed(app, '/grocery/saleRefund/inStock', '您是否要转入库？')
+  await app.answer('是否前往查看入库单？')
+  await app.at('/sub-stockenter/pages/bh/stockEnter')
+  await app.back()
+  await app.at(`${SALE}/bhindex`)
 
   await more(app, '作废')
   expect(await confirmed(app, '/grocery/saleRefund/revoke', '是否确定作废')).toMatchObject({

@@ -6,6 +6,7 @@ import {
   approvalTasks,
   decide,
   isOpen,
+  seededSteps,
   submitForApproval,
   withdrawApproval,
 } from '../core/index.ts'
@@ -78,12 +79,11 @@ export default defineArea({
     'GET /flow/task/getCount': (query: ListQuery, { company }) => openTasks(company, query).length,
     'POST /flow/task/complete': ({ taskId, isPass, comment }: ApprovalDecision, session) =>
       decide(session, taskId, isPass, comment),
-    'POST /flow/task/history': (query: ListQuery, { company }) => {
+    'POST /flow/task/history': (query: ListQuery & { businessKey?: string }, { company }) => {
       const tasks = approvalTasks.select(company, query)
-      return page(
-        tasks.filter((task) => task.endTime || isOpen(company, task)),
-        query,
-      )
+      const steps = tasks.filter((task) => task.endTime || isOpen(company, task))
+      const { businessKey } = query
+      return page(!steps.length && businessKey ? seededSteps(company, businessKey) : steps, query)
     },
     'GET /dict/approveKey': ({ isDataApply }: { isDataApply?: string }) =>
       approvalKeys().filter(({ code }) => (code === LEVEL_KEY) === (isDataApply === 'true')),

@@ -4,7 +4,7 @@ import type { ApprovalHistoryEntry } from '@/api/types/approval'
 import type { Session } from './area.ts'
 import { Collection } from './collection.ts'
 import type { Actor, Company } from './company.ts'
-import { Approval, findDocument, Status } from './document.ts'
+import { Approval, documentKinds, findDocument, Status } from './document.ts'
 import { NEWEST_FIRST } from './query.ts'
 import { refuse } from './refusal.ts'
 import { now, same } from './values.ts'
@@ -37,9 +37,27 @@ export function isOpen(company: Company, task: Task) {
   return !task.endTime && running && document.approveInstanceId === task.processInstanceId
 }
 
+const bossOf = (company: Company) => (company.tables.get('employees') as Actor[])[0]
+
+/** The steps of a document that the demo data brought along approved, latest first. */
+export function seededSteps(company: Company, number: string): Omit<ApprovalHistoryEntry, 'key'>[] {
+  const approved = { number, approveStatus: Approval.approved }
+  const [document] = documentKinds.flatMap((kind) => kind.where(company, approved))
+  if (!document) return []
+  const { createTime } = document
+  return STEPS.toReversed().map((name) => ({
+    name,
+    assigneeName: bossOf(company)?.name,
+    startTime: createTime,
+    endTime: createTime,
+    isPass: 1,
+    isPass$: '审批通过',
+  }))
+}
+
 function assign(session: Session, documentId: unknown, step: number) {
   const { kind, document } = documentOf(session.company, documentId)
-  const [boss = session.user] = session.company.tables.get('employees') as Actor[]
+  const boss = bossOf(session.company) ?? session.user
   approvalTasks.add(session, {
     key: kind.options.flowKey ?? '',
     orderId: document.id,

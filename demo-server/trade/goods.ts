@@ -102,6 +102,7 @@ function viewLine(line: GoodsLine, company: Company) {
     ...line,
     cloth: viewCloth(line.cloth, company),
     productType$: productTypeName(company, line.productType),
+    clothTypeName: ['大货', '剪版'][Number(line.clothType) - 1],
     skuDetail: sku,
     stocks: [stockOf(company, line.skuId, line.warehouseId)],
   }
