@@ -461,8 +461,15 @@ test('contacts are searched and deleted; addresses are narrowed by name', async 
   await fromMenu(app, '客户联系人', 'customerContactList')
   await search(app, '刘芳')
   await expect(rows(app)).toHaveCount(1)
+  const needed = { fieldName: 'position', fieldRemark: '职务', needPerfect: true }
+  await app.page.route('**/getFieldConfigByEntityName*', (route) =>
+    route.fulfill({ json: { code: 0, data: [needed] } }),
+  )
   await rows(app).click()
   await see(app, 'editCustomerContact')
+  await app.field('职务').fill('')
+  await app.tap('保存')
+  await app.expectToast('请填写职务')
   await app.tap('删除')
   await app.answer('是否确认删除这个联系人？')
   await app.at(`${CRM}/customerContactList`)

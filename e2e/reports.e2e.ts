@@ -307,10 +307,13 @@ test("a document maker's performance leads to their receipts", async ({ app }) =
 
   await rows(app).first().getByRole('heading').click()
   await app.at(`${REPORTS}/receiveList`)
-  expect(app.sentTo('/stat/receive/list')).toEqual([
-    { ...paging, ...widened, creatorId: expect.any(String), creatorName: '陈建华' },
-  ])
+  const receipts = { ...paging, ...widened, creatorId: expect.any(String), creatorName: '陈建华' }
+  expect(app.sentTo('/stat/receive/list')).toEqual([receipts])
   await expect(app.text('制单员：陈建华')).toBeVisible()
+  await app.tap('筛选')
+  await app.pick('单据类型', '收款单')
+  await applyFilterPopup(app)
+  expect(await lastSent(app, '/stat/receive/list')).toEqual({ ...receipts, orderType: -1 })
   await rows(app).first().getByRole('heading').click()
   await app.at('/sub-finance/financedetail')
 })
