@@ -40,6 +40,7 @@ const outline = (skus: ReturnType<typeof rebuildSkus>) =>
 it.each([
   ['no lists', { skus: [sku('1', '', '无')] }, ['1']],
   ['specs alone', { specs: listOf('大', '小'), skus: [sku('1', '小', '')] }, ['大', '1']],
+  ['a SKU without names', { skus: [{ id: '1' }] }, ['1']],
   ['no SKUs', {}, ['']],
 ])('a record with %s keeps the SKUs that fit, and has at least one', (_, record, expected) => {
   expect(outline(read(record).skus)).toEqual(expected)
@@ -53,6 +54,14 @@ it('goes spec first, keeps the other colours when one goes, and starts afresh af
   form.colors.pop()
   form.skus[0]!.colorName = '无'
   expect(rebuildSkus(form, groups, 'color')).toMatchObject([{ colorId: '' }, { colorId: '' }])
+})
+
+it('keeps a SKU without a spec when "多规格" puts the stand-in into the list', () => {
+  const form = read({ colors: listOf('红'), skus: [sku('1', '', '红')] })
+  form.specs = [{ specId: '9', specName: '无' }]
+  expect(rebuildSkus(form, groups, 'spec')).toMatchObject([
+    { id: '1', specId: '9', specName: '无', barCodes: [{ barCode: '1' }] },
+  ])
 })
 
 it('keeps one row per unit in every SKU, and refuses a unit that was never chosen', () => {

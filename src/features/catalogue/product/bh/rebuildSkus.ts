@@ -1,7 +1,7 @@
 /** The SKUs of a bh product: spec first, colour second, and never none. */
 import type { Named } from '@/api/types/common'
 import type { Product, ProductColor, ProductSpec } from '@/api/types/product'
-import type { Id } from '@/common/values'
+import { hasId, pick, type Id } from '@/common/values'
 import type { ProductForm } from '../productForm'
 import type { Axis } from '../useAxisPickers'
 import { newBarCode, type BhSku } from './barCodes'
@@ -12,10 +12,15 @@ export const PLACEHOLDER = '无'
 type Lists = Pick<ProductForm<BhSku>, 'colors' | 'specs' | 'skus'> &
   Pick<Product, 'stockUnitId' | 'otherUnitIds'>
 
-/** Whether the SKU has the id or, where none is asked for, no real spec or colour at all. */
-function fits(sku: BhSku, axis: Axis, id?: Id) {
-  if (id !== undefined) return `${sku[`${axis}Id`] || 0}` === `${id || 0}`
-  return sku[`${axis}Name`] === PLACEHOLDER || sku[`${axis}Name`] === ''
+/** Whether the SKU has no spec or colour, or only the stand-in. */
+function hasNone(sku: BhSku, axis: Axis) {
+  const name = sku[`${axis}Name`] ?? (hasId(sku[`${axis}Id`]) ? undefined : '')
+  return name === '' || name === PLACEHOLDER
+}
+
+function fits(sku: BhSku, axis: Axis, id?: Id, name?: string) {
+  if (id === undefined || name === PLACEHOLDER) return hasNone(sku, axis)
+  return `${sku[`${axis}Id`] || 0}` === `${id || 0}`
 }
 
 /**
@@ -26,16 +31,30 @@ export function rebuildSkus(product: Lists, groups: readonly Named[], changed?: 
   const { specs, colors, stockUnitId, otherUnitIds = [] } = product
   const old = changed && product[`${changed}s`].length === 0 ? [] : product.skus
 
-  const skuOf = (spec?: ProductSpec, color?: ProductColor): BhSku =>
-    old.find((sku) => fits(sku, 'spec', spec?.specId) && fits(sku, 'color', color?.colorId)) ?? {
-      specId: spec?.specId ?? '',
-      specName: spec?.specName ?? '',
-      colorId: color?.colorId ?? '',
-      colorName: color?.colorName ?? '',
-      stockLowerWarn: '',
-      stockUpperWarn: '',
-      barCodes: [stockUnitId, ...otherUnitIds].map((unitId) => newBarCode(unitId, groups)),
+  const newSku = (): BhSku => ({
+    specId: '',
+    specName: '',
+    colorId: '',
+    colorName: '',
+    stockLowerWarn: '',
+    stockUpperWarn: '',
+    barCodes: [stockUnitId, ...otherUnitIds].map((unitId) => newBarCode(unitId, groups)),
+  })
+
+  function skuOf(spec?: ProductSpec, color?: ProductColor): BhSku {
+    const kept = old.find(
+      (sku) =>
+        fits(sku, 'spec', spec?.specId, spec?.specName) &&
+        fits(sku, 'color', color?.colorId, color?.colorName),
+    )
+    const sku = kept ?? newSku()
+    // A SKU without a spec takes the stand-in, and keeps its barcodes and prices.
+    return {
+      ...sku,
+      ...(spec && !hasId(sku.specId) && pick(spec, ['specId', 'specName'])),
+      ...(color && !hasId(sku.colorId) && pick(color, ['colorId', 'colorName'])),
     }
+  }
 
   const orNone = <Entry>(entries: Entry[]) => (entries.length > 0 ? entries : [undefined])
   return orNone(specs).flatMap((spec) => orNone(colors).map((color) => skuOf(spec, color)))
