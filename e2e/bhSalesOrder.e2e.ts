@@ -104,6 +104,9 @@ test('a typed line: units, batches, stock and the price rule', async ({ app }) =
   await app.tap('确定')
   await app.expectToast('请输入正确商品名称')
 
+  await chooseGoods(app, '不锈钢保温杯')
+  await app.sends('/grocery/product/getUnitList', () => app.field('单位').click())
+  await expect(app.top.getByRole('option')).toHaveText(['个', '箱'])
   await chooseGoods(app, '不锈钢保温杯', '米白', '500ml')
   await expect(app.field('可用库存')).toHaveValue(/^\d+箱(\d+个)?（\d+个）$/)
   await app.field('数量').fill('60')
