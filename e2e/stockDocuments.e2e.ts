@@ -136,6 +136,13 @@ test('the list filters and sorts, and a derived entry keeps its goods', async ({
   await app.at(`${PAGES}/stockEnterOrderItems`)
   await expect(app.field('商品')).not.toBeEditable()
   await expect(rollInputs(app).first()).toBeEditable()
+
+  await app.back()
+  await app.at(`${PAGES}/stockEnter`)
+  await app.pick('仓库', '门市仓')
+  const moved = await app.sends('/stockEnter/operation', () => app.tap('保存'))
+  expect(moved).toMatchObject({ warehouseName: '门市仓' })
+  expect(linesOf(moved)[0]?.warehouseId).toBe(moved.warehouseId)
 })
 
 test('a stock out takes rolls from the warehouse of its header, and is listed', async ({ app }) => {

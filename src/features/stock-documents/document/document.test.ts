@@ -10,6 +10,7 @@ import {
   outCard,
   outFields,
   withoutStockRolls,
+  withoutWarehouse,
 } from './textileLines'
 
 const line = lineOfRecord({
@@ -87,6 +88,11 @@ test('a line that moves keeps only the rolls that came from no stock', () => {
     totalPieces: 3,
     vatList: [{}, { vat: 'A' }],
   })
+})
+
+test('an entry line leaves the former warehouse of its document, and no other', () => {
+  const warehouses = ['7', 8].map((warehouseId) => withoutWarehouse({ warehouseId }, 7).warehouseId)
+  expect(warehouses).toEqual(['', 8])
 })
 
 test('cards list the rolls by dye lot, and prices only with the right', () => {

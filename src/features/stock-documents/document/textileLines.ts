@@ -4,7 +4,7 @@ import type { ClothRoll } from '@/api/types/document'
 import type { RollGroup, StockDocument, StockDocumentItem } from '@/api/types/stock-document'
 import { toNumber } from '@/common/decimal'
 import { session } from '@/common/session'
-import { hasId, isOn, pick } from '@/common/values'
+import { hasId, isOn, pick, sameValue, type Id } from '@/common/values'
 import { colorText, countAndPiecesText, productText, type LineCardView } from '@/documents'
 import { BULK } from '@/documents/lines/pricing'
 import { groupRolls } from '@/documents/lines/rolls/grouping'
@@ -28,6 +28,10 @@ export function withoutStockRolls(line: StockDocumentItem): StockDocumentItem {
   const rest = { ...line, cloth, totalCount: toNumber(sum), totalPieces: toNumber(pieces) }
   return { ...rest, vatList: vatListOf(rest) }
 }
+
+/** Saved lines name the document's warehouse as theirs, and must follow when that is corrected. */
+export const withoutWarehouse = (line: StockDocumentItem, former: Id): StockDocumentItem =>
+  sameValue(line.warehouseId, former) ? { ...line, warehouseId: '', warehouseName: '' } : line
 
 function card(line: StockDocumentItem, captionOf: (group: RollGroup) => string): LineCardView {
   const details = (line.vatList ?? []).flatMap((group) => {

@@ -49,7 +49,8 @@ export function useStockDocument(kind: Kind) {
 
   function moveLines(id?: Id, former?: Id) {
     const { moved } = kind
-    if (moved && hasId(former) && !sameValue(id, former)) lines.items = lines.items.map(moved)
+    if (!moved || !hasId(former) || sameValue(id, former)) return
+    lines.items = lines.items.map((line) => moved(line, former))
   }
   // At once, so that the lines which come with a record are never taken for the former ones.
   watch(() => doc.form.warehouseId, moveLines, { flush: 'sync' })

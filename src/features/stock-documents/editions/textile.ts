@@ -12,6 +12,7 @@ import {
   outCard,
   outFields,
   withoutStockRolls,
+  withoutWarehouse,
 } from '../document/textileLines'
 import type { StockKind } from './kind'
 
@@ -49,6 +50,7 @@ export const textileKinds: Record<DirectionName, TextileKind> = {
       warehouseId: form.warehouseId ?? '',
     }),
     card: (line, { may }) => entryCard(line, may('shortEdit')),
+    moved: withoutWarehouse,
     fieldsOf: entryFields,
   },
   out: {
