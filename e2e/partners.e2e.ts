@@ -222,6 +222,7 @@ test('a save waits for a picture that is still going up', async ({ app }) => {
 
   await app.tap('保存')
   await expect(app.text('上传中')).toBeVisible()
+  await expect(app.top.locator('.bottom-bar .van-button--loading')).toBeVisible()
   expect(app.sentTo('/customer/add')).toEqual([])
   const added = await app.sends('/customer/add', async () => held[0]?.continue())
   expect(added.head).toBeTruthy()
