@@ -310,7 +310,9 @@ test('an order that could not be read offers no save, and can be read again', as
   await app.expectTitle('销售单-修改中')
 })
 
-test('an order that waits for its signature is shared as a QR picture', async ({ app }) => {
+test('an order that waits for its signature is shared as a QR picture and as a link', async ({
+  app,
+}) => {
   await app.control('configure', {
     username: 'textile',
     showStatus: { hasElectronicSignature: true },
@@ -327,6 +329,12 @@ test('an order that waits for its signature is shared as a QR picture', async ({
   const { url } = await app.sends('/attach/getQRCode', () => app.tap('分享二维码'))
   expect(url).toBe(`https://sign.example.com/#/?sourceId=${id}&status=1`)
   await download
+
+  await app.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await app.tap('分享签单')
+  await app.tap('分享链接')
+  await app.expectToast('链接已复制')
+  expect(await app.page.evaluate(() => navigator.clipboard.readText())).toBe(url)
 })
 
 test('another currency converts the cost prices; the saved order goes to print', async ({
