@@ -69,11 +69,14 @@ test('a line of typed rolls reaches the order', async ({ app }) => {
   await app.at(EDITOR)
   expect(await rollValues(app)).toEqual(['25.5', '30', '44.5'])
   await expect(app.text('继续添加')).toHaveCount(0)
-  await rollInputs(app).nth(1).fill('')
+  // A roll below 0 is taken off, and is still there when the line is opened again.
+  await rollInputs(app).nth(1).fill('-2')
   await app.tap('确定')
   await app.at(ORDER)
   await expect(app.top.getByText('M1001/全棉府绸')).toHaveCount(2)
-  await expect(app.top).toContainText(/数量：\s*70/)
+  await app.top.getByText(/数量：\s*68米\/2匹/).click()
+  await app.at(EDITOR)
+  expect(await rollValues(app)).toEqual(['25.5', '-2', '44.5'])
 })
 
 test('dye lots, batch input, adjusting, converting and photo reading', async ({ app }) => {

@@ -8,7 +8,7 @@ export const isFilled = (roll: ClothRoll) => toNumber(roll.count) > 0
 /** A negative roll is neither filled nor empty. */
 export const isEmpty = (roll: ClothRoll) => toNumber(roll.count) === 0
 
-/** What a document sends. A negative roll cannot be typed, but a stored one counts in its line. */
+/** What a document sends. A negative roll lowers the quantity of its line. */
 export const withoutEmpty = <Roll extends ClothRoll>(rolls: readonly Roll[] | null | undefined) =>
   (rolls ?? []).filter((roll) => !isEmpty(roll))
 

@@ -2,7 +2,7 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import { foldRolls, groupRolls, unfoldRolls } from './grouping'
-import { isEmpty, isFilled } from './roll'
+import { isEmpty, isFilled, withoutEmpty } from './roll'
 import { combineTallies, tallyOf, tallyRolls } from './totals'
 
 export interface RollRow<Roll = ClothRoll> {
@@ -83,11 +83,11 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
     show(rolls.map((roll) => rowOf(roll, groupOf.get(roll)!)))
   }
 
+  const unfolded = (rolls: Roll[]) => (batchInput() ? unfoldRolls(rolls) : rolls)
   /** The rolls as they are handed back: the filled ones, one record each. */
-  function filledRolls() {
-    const filled = rollsOf(rows.value).filter(isFilled)
-    return batchInput() ? unfoldRolls(filled) : filled
-  }
+  const filledRolls = () => unfolded(rollsOf(rows.value).filter(isFilled))
+  /** With those below 0, for lines whose quantity they lower. */
+  const countedRolls = () => unfolded(withoutEmpty(rollsOf(rows.value)))
 
   function edit(row: RollRow<Roll>, typed: Partial<Roll>) {
     const rest = combineTallies(tally.value, 'minus', tallyOf(row.roll))
@@ -161,6 +161,7 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
     /** Copies of all entries as they stand, the empty ones too. */
     entries: () => rollsOf(rows.value),
     filledRolls,
+    countedRolls,
     vatList: () => groups.value.map((group) => ({ ...headOf(group[0]!), list: rollsOf(group) })),
     quantityChanged: () => options.onQuantity?.(),
     edit,

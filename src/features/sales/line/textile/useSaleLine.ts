@@ -114,7 +114,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
   }
 
   function finish(edited: SaleOrderItem): SaleOrderItem {
-    const cloth = sheet.filledRolls()
+    const cloth = sheet.countedRolls()
     return { ...edited, ...totals.value, ...tickedParams(edited), cloth, showBase: false }
   }
 
