@@ -1,7 +1,7 @@
 import { expect, test, type App, type DemoUser } from './support'
 import { choosePicture } from './support/devices'
 import { inspect } from './support/inspect'
-import { filterBy, menuTitles, rows } from './support/lists'
+import { filterBy, menuTitles, press, rows } from './support/lists'
 
 const RECEIPTS = '/sub-finance/collectionrecord'
 const RECEIPT = '/sub-finance/financedetail'
@@ -113,6 +113,34 @@ test("a receipt takes its customer's currency, waits for its picture and is prin
   await app.at('/pages/tabbar/saleOrder/sub/print')
   await expect(app.top.getByRole('img', { name: '票据预览' })).toBeVisible()
   await app.shot('finance-print')
+})
+
+test('a receipt is confirmed in its row, reopened and deleted, as a payment can be', async ({
+  app,
+}) => {
+  await start(app, RECEIPTS)
+  const [query] = await listQueries(app, '/finance/receive/list')
+  expect(app.sentTo('/finance/receive/TotalCount')).toEqual([query])
+  await expect(app.text('总收款：')).toBeVisible()
+  const count = await rows(app).count()
+  const body = await app.sends('/finance/receive', () => press(app, '修改中', '确认收款'))
+  expect(body).toMatchObject({ id: expect.anything(), status: 1 })
+  await expect(rows(app).first()).toContainText('分享')
+
+  await rows(app).first().getByRole('heading').click()
+  await app.expectTitle('收款单-已确认')
+  await app.confirm('修改', '/finance/receive/revoke', '是否确定修改？')
+  await app.more('删除')
+  await app.sends('/finance/receive/del', () => app.answer('是否确定删除？'))
+  await app.expectToast('删除成功！')
+  await app.at(RECEIPTS)
+  await expect(rows(app)).toHaveCount(count - 1)
+
+  await app.open(PAYMENTS)
+  await rows(app, '修改中').first().getByRole('heading').click()
+  await app.expectTitle('付款单-修改中')
+  await app.more('删除')
+  await app.sends('/finance/pay/del', () => app.answer('是否确定删除？'))
 })
 
 test("a customer's refunds are listed under every filter", async ({ app }) => {
@@ -245,6 +273,39 @@ test('an order is received on the account that its settlement method is bound to
   await app.tap('一键结清')
   await app.sends('/finance/receiveForOrder', () => app.tap('保存'))
   await app.expectToast('保存成功！')
+})
+
+test('a settlement method and its account are changed, disabled and deleted', async ({ app }) => {
+  await start(app, '/sub-finance/SAccount')
+  await app.tap('新增')
+  await app.field('账户名').fill('备用金')
+  await app.sends('/settleAccount/add', () => app.tap('保存'))
+
+  await app.open('/sub-finance/payTypeList')
+  await app.tap('添加')
+  await app.field('结算方式').fill('承兑')
+  await app.pick('结算账户', '备用金')
+  await app.sends('/payType/insertOrUpdate', () => app.tap('确定'))
+  await press(app, '承兑', '编辑')
+  await app.field('结算方式').fill('商业承兑')
+  await app.sends('/payType/insertOrUpdate', () => app.tap('确定'))
+  const method = rows(app, '商业承兑')
+  await expect(method).toContainText('备用金')
+  const disabled = await app.sends('/payType/insertOrUpdate', () => press(app, '商业承兑', '禁用'))
+  expect(disabled).toMatchObject({ status: 3, isCash: 0 })
+  await expect(method.getByRole('button', { name: '设为默认' })).toBeHidden()
+  await press(app, '商业承兑', '启用')
+  await expect(method.getByRole('button', { name: '设为默认' })).toBeVisible()
+  await press(app, '商业承兑', '删除')
+  await app.sends('/payType/del', () => app.answer('是否删除这个结算方式'))
+  await expect(method).toHaveCount(0)
+
+  await app.back()
+  await app.at('/sub-finance/SADetail')
+  await app.tap('删除')
+  await app.sends('/settleAccount/del', () => app.answer('是否删除这个结算账户'))
+  await app.at('/sub-finance/SAccount')
+  await expect(rows(app, '备用金')).toHaveCount(0)
 })
 
 test('the default method is set only on a configuration that has arrived', async ({ app }) => {

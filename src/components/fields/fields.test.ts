@@ -82,8 +82,10 @@ describe('numbers', () => {
     expect(numberText(typed, rules)).toBe(kept)
   })
 
+  type Rules = NumberRules & { money?: boolean }
+
   /** Types key by key at the end of the field; "<" is a backspace. Gives what the page then holds. */
-  async function afterKeys(stored: string | number, rules: NumberRules, keys: string) {
+  async function afterKeys(stored: string | number, rules: Rules, keys: string) {
     const field: VueWrapper = mount(NumberField, {
       props: {
         label: '数量',
@@ -104,6 +106,7 @@ describe('numbers', () => {
   it.each([
     ['', { decimals: 0 }, '2.5', '2'],
     ['', { decimals: 0 }, '2.<5', '25'],
+    ['', { money: true }, '1000.555', '1000.55'],
     ['', {}, '8.', '8'],
     [0, {}, '48', '48'],
     [0, {}, '.5', '0.5'],

@@ -1,3 +1,5 @@
+export const MONEY_DECIMALS = 2
+
 export interface NumberRules {
   decimals?: number
   signed?: boolean
