@@ -135,6 +135,8 @@ test('a stock roll is taken once, and goes with its colour', async ({ app }) => 
   await app.top.getByRole('button', { name: '调库存' }).dispatchEvent('click')
   await app.expectToast('无库存')
   await expect(lineTotals(app)).toContainText('匹数：1匹')
+  await app.pick('仓库', '门市仓')
+  await expect(lineTotals(app)).toContainText('匹数：0匹')
   await app.back()
 
   await app.at(NOTE)
@@ -167,6 +169,10 @@ test('the note list filters, releases a held note and converts one', async ({ ap
     orderBy: [{ field: 'number', rule: '2' }],
   })
   await expect(rows(app)).toHaveCount(1)
+
+  // As a declaration opens it.
+  await app.open(`${PAGES}/saleDistributionList`, { sourceNo: 'BD1' })
+  expect(app.sentTo('/saleDistribution/list').at(-1)).toMatchObject({ sourceNo: 'BD1' })
 })
 
 test('a note is found and its line picked by a hand scanner', async ({ app }) => {
