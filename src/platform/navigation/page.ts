@@ -38,9 +38,11 @@ export function usePage() {
     /** Closes this page and no other, however late it is called. */
     close: () => closePage(page),
 
-    closeAfter(milliseconds: number) {
-      setTimeout(() => closePage(page), milliseconds)
-    },
+    /** A guarded write awaits it: the page stays busy until it has gone. */
+    closeAfter: (milliseconds: number) =>
+      new Promise<void>((resolve) => {
+        setTimeout(() => resolve(closePage(page)), milliseconds)
+      }),
   }
 }
 

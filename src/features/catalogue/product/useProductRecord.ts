@@ -39,7 +39,6 @@ export function useProductRecord<Form extends Essentials>(options: ProductRecord
   const { remote } = $api.product
   const page = usePage()
   const listBelow = useOpener(productList)
-  let deleted = false
   let { opened } = options
 
   const { record, form } = useStoredRecord<Form>({
@@ -50,7 +49,7 @@ export function useProductRecord<Form extends Essentials>(options: ProductRecord
       opened = undefined
       return options.read(stored)
     },
-    problem: (sent) => (deleted ? '该商品已删除' : options.problem(sent)),
+    problem: options.problem,
     add: (sent) => remote(`add.${variant}`, options.toBody(sent), true),
     update: (sent) => remote(`update.${variant}`, options.toBody(sent), true),
     async onSaved() {
@@ -64,12 +63,11 @@ export function useProductRecord<Form extends Essentials>(options: ProductRecord
 
   const remove = form.guard(async () => {
     const { id } = record.value
-    if (!id || deleted || !(await showModal({ title: '是否删除这个商品' }))) return
+    if (!id || !(await showModal({ title: '是否删除这个商品' }))) return
     if (!succeeded(await remote(`oper.${variant}`, { ids: [id], status: 0 }, true))) return
-    deleted = true
     toastSuccess('操作成功')
     listBelow?.updateList()
-    page.closeAfter(1000)
+    await page.closeAfter(1000)
   })
 
   const unitList = options.unitList ?? useUnits()

@@ -1,6 +1,5 @@
 import type { GetEntry, PostEntry } from '@/api/entry'
 import type { ById } from '@/api/types/common'
-import { wait } from '@/common/async'
 import { dataOf, succeeded } from '@/common/request'
 import { useStoredRecord } from '@/common/useStoredRecord'
 import type { Id } from '@/common/values'
@@ -52,10 +51,7 @@ export function useRecordEditor<Stored extends { id?: Id }>(rules: EditorRules<S
       const saved = answer.data as Stored | null
       if (saved?.id) record.value = read(saved)
       announce()
-      if (!rules.closeDelay) return
-      // The save counts as running until the page has gone, so that no further tap sends it again.
-      await wait(rules.closeDelay)
-      page.close()
+      if (rules.closeDelay) await page.closeAfter(rules.closeDelay)
     },
   })
 

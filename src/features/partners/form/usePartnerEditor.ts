@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import { $api } from '@/api'
 import { useCompanyConfig } from '@/common/companyConfig'
 import { dataOf, succeeded, type ApiResponse } from '@/common/request'
@@ -34,7 +34,6 @@ export function usePartnerEditor(side: Side, rules: EditorRules) {
   const row = page.json<StoredPartner>('item')
   const may = rightsOf(partnerRights[side])
   const { companyId } = session
-  const deleted = ref(false)
 
   const { record: partner, form } = useStoredRecord<PartnerForm>({
     id: row?.id,
@@ -63,9 +62,8 @@ export function usePartnerEditor(side: Side, rules: EditorRules) {
     const { id } = partner.value
     if (!id || !(await showModal({ title: rules.deleteQuestion }))) return
     if (!succeeded(await $api[side].del.post({ id }, true))) return
-    deleted.value = true
     announce()
-    page.closeAfter(rules.closeDelay)
+    await page.closeAfter(rules.closeDelay)
   })
 
   const avatar = computed<Picture[] | undefined>({
@@ -80,8 +78,8 @@ export function usePartnerEditor(side: Side, rules: EditorRules) {
     avatar,
     remove,
     // A new partner needs "edit" too.
-    readonly: computed(() => deleted.value || !may('edit')),
-    mayRemove: computed(() => !deleted.value && !!partner.value.id && may('del')),
+    readonly: computed(() => !may('edit')),
+    mayRemove: computed(() => !!partner.value.id && may('del')),
     ...useCompanyConfig(1),
     groups: usePartnerGroups(side, 100),
     employees: useSource(() => $api.employee.list2.post({ companyId, pageSize: 100 })),

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api'
+import { wait } from '@/common/async'
 import { inPage } from '@/documents/testing'
 import { http, TransportError } from '@/platform/http'
 import { adjustStockIn, rollsRead, stockInBody } from './receiving'
@@ -50,12 +51,13 @@ test('a photo goes with the token alone, and a failed reading gives nothing', as
   expect([fields, Object.keys(headers)]).toEqual([{}, ['authorization']])
 })
 
-test('a report is sent again after a failure, but neither while under way nor after success', async () => {
+test('a report is sent again after a failure, but not after success', async () => {
   const { send } = await inPage(() => useReport({ closeAfter: 200 }))
   const request = vi.fn(async () => ({ code: 0, data: null }))
   request.mockRejectedValueOnce(new Error('refused'))
   await expect(send(request)).rejects.toThrow('refused')
-  await Promise.all([send(request), send(request)])
+  void send(request)
+  await wait(0)
   await send(request)
   expect(request).toHaveBeenCalledTimes(2)
 })

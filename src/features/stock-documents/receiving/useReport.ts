@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { useWriteGuard } from '@/common/async'
 import { succeeded, type ApiResponse } from '@/common/request'
 import { toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/navigation'
@@ -10,22 +10,14 @@ import { raiseFlags } from '@/store/flags'
  */
 export function useReport({ closeAfter }: { closeAfter: number }) {
   const page = usePage()
-  const sent = ref(false)
+  const { busy: sent, guard } = useWriteGuard()
 
-  async function send(request: () => Promise<ApiResponse>) {
-    if (sent.value) return
-    sent.value = true
-    let accepted = false
-    try {
-      accepted = succeeded(await request())
-    } finally {
-      sent.value = accepted
-    }
-    if (!accepted) return
+  const send = guard(async (request: () => Promise<ApiResponse>) => {
+    if (!succeeded(await request())) return
     toast('操作成功')
     raiseFlags('receivingRecords')
-    page.closeAfter(closeAfter)
-  }
+    await page.closeAfter(closeAfter)
+  })
 
   return { sent, send }
 }
