@@ -66,6 +66,10 @@ test('a pre-order is booked with a deposit and turned into a sales order', async
   expect(body).not.toHaveProperty('exchangeRate')
   await app.expectTitle('订货单-已保存')
   await app.shot('pre-order-saved')
+  const reopened = await app.confirm('修改', '/salePreOrder/revoke', '确定撤销订单吗？')
+  expect(reopened).toMatchObject({ status: 2, delConverted: false })
+  await app.expectTitle('订货单-修改中')
+  await save(app)
 
   await app.more('转采购订货')
   const { purchaseItems } = await app.sends('/salePreOrder/toPurchasePreOrderInBatches', () =>
@@ -93,6 +97,12 @@ test('a pre-order is booked with a deposit and turned into a sales order', async
   await app.answer('是否确定删除')
   await app.at(ORDER)
   await app.more('转销售')
+  await app.answer('是否立即转销售单？', '取消')
+  await app.back()
+  await app.at(LIST)
+  await rows(app).first().getByText('转销售', { exact: true }).click()
+  await app.sends('/salePreOrder/toSaleOrder', () => app.answer('是否立即转销售单？'))
+  await expect(rows(app).first()).toContainText('已转销售')
 })
 
 test('marked pre-orders are converted line by line', async ({ app }) => {
@@ -214,6 +224,9 @@ test('a partly converted pre-order is edited in place, completed, voided and cop
   await expect(rows(app)).toHaveCount(1)
   await app.back()
   await app.at(ORDER)
+  await app.more('清除库存在订量')
+  await app.sends('/salePreOrder/forceCompletion', () => app.answer('确认要清除库存在订量？'))
+  await app.expectToast('清除库存在订量成功')
   await app.tap('更多')
   await app.shot('pre-order-more')
   await app.choose('作废')

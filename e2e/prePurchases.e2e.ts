@@ -89,7 +89,7 @@ test('booked with a deposit, converted in one step, and free again once that ord
   await app.at(`${LISTS}/prePurchaseList`)
 })
 
-test('converted in part, completed and resumed', async ({ app }) => {
+test('converted in part, completed, resumed, voided and copied', async ({ app }) => {
   await openList(app, 'textile', 'prePurchaseList')
   await look(app, 'textile-list')
   await rows(app, '待采购单').first().getByText('商品：').click()
@@ -117,6 +117,14 @@ test('converted in part, completed and resumed', async ({ app }) => {
   await app.more('清除库存在订量')
   await app.answer('确认要清除库存在订量？')
   await app.expectToast('已完成清除在订量')
+
+  await app.more('作废')
+  const voided = await app.sends(`${API}/revoke`, () => app.answer('是否确定作废？作废后不可恢复'))
+  expect(voided).toMatchObject({ status: 3 })
+  await app.expectTitle('采购订货单-已作废')
+  await app.more('复制新增')
+  await app.expectTitle('采购订货单')
+  expect(await save(app)).not.toHaveProperty('id')
 })
 
 test('two purchase orders are listed by their source, and a saved one leads back to it', async ({
