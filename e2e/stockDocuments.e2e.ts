@@ -57,7 +57,8 @@ test('an entry books its rolls, is reopened, saved again and deleted', async ({ 
   await expect(app.field('颜色')).toHaveValue('藏青')
   await app.field('单价').fill('8.5')
   await app.field('缸号：').fill('K9')
-  await typeRolls(app, 50, 49.5)
+  // What is below 0 is not booked, and takes nothing off.
+  await typeRolls(app, 50, 49.5, -2)
   await expect(lineTotals(app)).toContainText(/数量：99.5米.*匹数：2匹.*845.75/)
   await app.field('仓库').click()
   await app.at('/sub-warehouse/pages/warehouse')
@@ -76,6 +77,7 @@ test('an entry books its rolls, is reopened, saved again and deleted', async ({ 
   const [line] = linesOf(added)
   expect(line).toMatchObject({ count: 99.5, pieces: 2, clothType: 1, warehouseName: '门市仓' })
   expect(line).not.toHaveProperty('productObj')
+  expect(line?.cloth).toHaveLength(2)
   expect(line?.cloth[1]).toEqual({
     vat: 'K9',
     batch: '',

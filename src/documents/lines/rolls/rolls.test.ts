@@ -1,9 +1,11 @@
 import { describe, expect, it } from 'vitest'
 import type { ClothRoll } from '@/api/types/document'
+import { sumBy, toNumber } from '@/common/decimal'
 import { foldRolls, unfoldRolls } from './grouping'
 import { addReadings, adjustRoll, convertRoll, numbersIn } from './rewrite'
 import { takenRolls } from './takenRolls'
-import { averageCost, metreYardTotals } from './totals'
+import { averageCost, filledTotals, metreYardTotals, sumWithAllowance } from './totals'
+import { useRollSheet } from './useRollSheet'
 
 const stock = (count: number, id: string): ClothRoll => ({ count, stockCountId: id, stockId: 's' })
 
@@ -75,6 +77,25 @@ describe('rewriting', () => {
       { count: 25.5, vat: '', orderPieces: 1 },
     ])
   })
+})
+
+it.each([
+  [['10', '-2'], 10, 8],
+  [['-2'], 0, -2],
+  [['2.5', '', '0', '-0.5'], 2.5, 2],
+])('the total of %j is that of the rolls handed back', (counts, filled, counted) => {
+  for (const batchInput of [false, true]) {
+    const sheet = useRollSheet({ batchInput: () => batchInput })
+    sheet.load(counts.map((count) => ({ count, orderPieces: batchInput ? 3 : '' })))
+    const pieces = batchInput ? 3 : 1
+    const sum = (rolls: ClothRoll[]) => sumBy(rolls, ({ count }) => count)
+
+    expect(filledTotals(sheet.tally.value, 2).totalCount).toBe(filled * pieces)
+    expect(sum(sheet.filledRolls())).toBe(filled * pieces)
+    expect(toNumber(sumWithAllowance(sheet.tally.value, 0))).toBe(counted * pieces)
+    expect(sum(sheet.countedRolls())).toBe(counted * pieces)
+    expect(sum(sheet.vatList().flatMap(({ list }) => list))).toBe(filled)
+  }
 })
 
 it.each([

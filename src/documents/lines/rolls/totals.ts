@@ -10,7 +10,7 @@ type Exact = ReturnType<typeof dec>
 
 /** Exact sums, so that a single roll can be taken out and put back without adding up the rest. */
 export interface RollTally {
-  /** Count × pieces. Negative rolls lower it. */
+  /** Count × pieces. Negative rolls lower it, for lines that keep them. */
   sum: Exact
   /** The same of the rolls above 0 alone, which are those that an editor hands back. */
   filled: Exact
@@ -103,13 +103,18 @@ export function averageCost(rolls: readonly ClothRoll[], exchangeRate?: Numeric)
   return round(cost.div(quantity).div(toNumber(exchangeRate) || 1), 2)
 }
 
-/** The totals of a line without allowance, discount or conversion. */
+/** Most editors hand back only the rolls above 0, so one below 0 must not lower their totals. */
+export const filledTotals = ({ filled, pieces }: RollTally, places: number) => ({
+  totalCount: round(filled, places),
+  totalPieces: toNumber(pieces),
+})
+
+/** The same with the amount, for a line without allowance, discount or conversion. */
 export function plainTotals(
   tally: RollTally,
   { unitPrice }: { unitPrice?: Numeric },
   places: { count: number; amount: number },
 ) {
-  const totalCount = round(tally.sum, places.count)
-  const totalPrice = lineAmount({ totalCount, unitPrice }, places.amount)
-  return { totalCount, totalPieces: toNumber(tally.pieces), totalPrice }
+  const totals = filledTotals(tally, places.count)
+  return { ...totals, totalPrice: lineAmount({ ...totals, unitPrice }, places.amount) }
 }

@@ -162,7 +162,12 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
     entries: () => rollsOf(rows.value),
     filledRolls,
     countedRolls,
-    vatList: () => groups.value.map((group) => ({ ...headOf(group[0]!), list: rollsOf(group) })),
+    /** The groups with their empty rolls, for lines that hand back only what is filled. */
+    vatList: () =>
+      groups.value.map((group) => ({
+        ...headOf(group[0]!),
+        list: rollsOf(group).filter((roll) => isFilled(roll) || isEmpty(roll)),
+      })),
     quantityChanged: () => options.onQuantity?.(),
     edit,
     editGroup,

@@ -3,7 +3,6 @@ import { computed, ref, watch } from 'vue'
 import type { PickingLine } from '@/api/saleDistribution'
 import type { ClothRoll } from '@/api/types/document'
 import type { Warehouse } from '@/api/types/warehouse'
-import { round, toNumber } from '@/common/decimal'
 import { reportError } from '@/common/errors'
 import { hasId, isOn, sameValue } from '@/common/values'
 import { useSwitches } from '@/components/settings'
@@ -13,6 +12,7 @@ import { useBookingLine } from '@/documents/lines/booking/useBookingLine'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { BULK, isCut, tierPrice } from '@/documents/lines/pricing'
 import { hasStockId } from '@/documents/lines/rolls/roll'
+import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
@@ -56,8 +56,8 @@ export function useNoteLine() {
     onQuantity: followTiers,
   })
   const totals = computed(() => ({
-    totalCount: round(sheet.tally.value.sum, editor.places.value.count),
-    totalPieces: isCut(line.value.clothType) ? 0 : toNumber(sheet.tally.value.pieces),
+    ...filledTotals(sheet.tally.value, editor.places.value.count),
+    ...(isCut(line.value.clothType) && { totalPieces: 0 }),
   }))
 
   const { warehouseTree } = requireOpener(noteOwner)

@@ -4,13 +4,14 @@ import { $api } from '@/api'
 import type { PickingLine } from '@/api/saleDistribution'
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import { useWriteGuard } from '@/common/async'
-import { round, toNumber } from '@/common/decimal'
+import { toNumber } from '@/common/decimal'
 import { dataOf, succeeded } from '@/common/request'
 import { session } from '@/common/session'
 import { useLoaded } from '@/common/useLoaded'
 import { hasId, isOn } from '@/common/values'
 import { newUnitOf, type RatioConversion } from '@/components/quantity'
 import { useSwitches } from '@/components/settings'
+import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { toast } from '@/platform/dialogs'
@@ -77,12 +78,9 @@ export function useLinePicking() {
     loadReceipt(stored)
   })
 
-  /** Of the rolls that are sent: one that "统+/-" has made negative is not. */
-  const totals = computed(() => {
-    const { filled, pieces } = sheet.tally.value
-    const totalCount = round(filled, toNumber(config.value.totalCountAccuracy))
-    return { totalCount, totalPieces: toNumber(pieces) }
-  })
+  const totals = computed(() =>
+    filledTotals(sheet.tally.value, toNumber(config.value.totalCountAccuracy)),
+  )
 
   const { busy, guard } = useWriteGuard()
   const save = guard(async () => {

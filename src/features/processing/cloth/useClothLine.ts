@@ -165,9 +165,9 @@ export function useClothLine({ layered }: ClothKind) {
   }
 
   const shownTotals = computed(() => {
-    const { sum, pieces } = sheet.tally.value
+    const { filled, pieces } = sheet.tally.value
     return {
-      count: round(sum, toNumber(editor.configObj.value.totalCountAccuracy)),
+      count: round(filled, toNumber(editor.configObj.value.totalCountAccuracy)),
       pieces: toNumber(pieces) || line.value.totalPieces || 0,
     }
   })

@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import type { AdjustmentLine } from '@/api/types/stock-adjustment'
 import { createTurns } from '@/common/async'
-import { round, toNumber } from '@/common/decimal'
+import { toNumber } from '@/common/decimal'
 import { reportError } from '@/common/errors'
 import { hasId, isBlank, isOn, pick, sameValue } from '@/common/values'
 import { emptyFields } from '@/documents/fields'
@@ -17,6 +17,7 @@ import {
   startUnitOf,
 } from '@/documents/lines/pricing'
 import { hasStockId } from '@/documents/lines/rolls/roll'
+import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
@@ -71,12 +72,11 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
 
   const places = computed(() => reportPlaces(configObj.value))
   const totals = computed(() => {
-    const totalCount = round(sheet.tally.value.filled, places.value.count)
+    const filled = filledTotals(sheet.tally.value, places.value.count)
     const { unitPrice, discount } = line.value
     return {
-      totalCount,
-      totalPieces: toNumber(sheet.tally.value.pieces),
-      totalPrice: lineAmount({ totalCount, unitPrice, discount }, places.value.amount),
+      ...filled,
+      totalPrice: lineAmount({ ...filled, unitPrice, discount }, places.value.amount),
     }
   })
 

@@ -22,7 +22,7 @@ test('the body has one element per piece, and totals what was received', () => {
     ['50', '49'],
     ['10.123', '10.123'],
   ])
-  expect(body).toMatchObject({ totalCount: 105.12, totalPieces: 3 })
+  expect(body).toMatchObject({ totalCount: 110.12, totalPieces: 3 })
 })
 
 test.each([

@@ -1,12 +1,11 @@
 /** The rules of booking a purchased line into stock. */
 import type { ClothRoll } from '@/api/types/document'
 import type { ReceivingLine, StockInBody } from '@/api/types/stock-document'
-import { round, toNumber } from '@/common/decimal'
 import { sameValue } from '@/common/values'
 import { applyAdjustment, type Adjustment } from '@/components/quantity/rules'
 import { numbersIn } from '@/documents/lines/rolls/rewrite'
 import { isFilled, piecesOf } from '@/documents/lines/rolls/roll'
-import { tallyRolls, type RollTally } from '@/documents/lines/rolls/totals'
+import { filledTotals, tallyRolls } from '@/documents/lines/rolls/totals'
 
 export const TakeState = { awaited: 1, partly: 2, inStock: 3 } as const
 
@@ -33,12 +32,6 @@ export const rollsRead = (readings: unknown): ClothRoll[] =>
     .filter((count) => count > 0)
     .map((count) => ({ count }))
 
-/** Of the received quantities. A negative roll lowers the total, though it is not booked. */
-export const receivedTotals = (tally: RollTally, places: number) => ({
-  totalCount: round(tally.sum, places),
-  totalPieces: toNumber(tally.pieces),
-})
-
 export interface Receipt extends Pick<StockInBody, 'qualityChecked' | 'receiveStatus'> {
   /** In the order of the screen. */
   rolls: ClothRoll[]
@@ -62,7 +55,7 @@ export function stockInBody(
     stockUnitId: line.unitId,
     unitRatio: 1,
     cloth,
-    ...receivedTotals(tallyRolls(rolls), places),
+    ...filledTotals(tallyRolls(rolls), places),
     warehouseId: line.warehouseId,
   }
 }

@@ -8,7 +8,7 @@ import { DocumentStatus } from '@/documents'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { hasStockId } from '@/documents/lines/rolls/roll'
-import { plainTotals } from '@/documents/lines/rolls/totals'
+import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
@@ -45,10 +45,7 @@ export function useTransferLine() {
     alsoByHand: typesRolls,
     follow: (_typed, roll) => followCount(roll, cutRolls.has(String(roll.stockCountId))),
   })
-  const totals = computed(() => {
-    const { totalCount, totalPieces } = plainTotals(sheet.tally.value, {}, editor.places.value)
-    return { totalCount, totalPieces }
-  })
+  const totals = computed(() => filledTotals(sheet.tally.value, editor.places.value.count))
 
   /** After the rolls were replaced. */
   function takeRolls(rolls: ClothRoll[]) {

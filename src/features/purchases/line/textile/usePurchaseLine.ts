@@ -85,8 +85,7 @@ export function usePurchaseLine() {
       const totalPrice = lineAmount({ totalCount, unitPrice }, places.value.amount)
       return { totalCount, totalPieces, totalPrice }
     }
-    const tally = sheet.tally.value
-    return plainTotals({ ...tally, sum: tally.filled }, { unitPrice }, places.value)
+    return plainTotals(sheet.tally.value, { unitPrice }, places.value)
   })
 
   const loadStock = useAvailableStock(line, () => query.warehouseId)
