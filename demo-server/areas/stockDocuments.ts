@@ -1,4 +1,5 @@
 /** Stock entries and stock outs. Both book stock while they are confirmed. */
+import type { ClothRoll } from '@/api/types/document'
 import type { StockDocument } from '@/api/types/stock-document'
 import type { Id, Numeric } from '@/common/values'
 import { cycle, daysAgo, defineArea, DocumentKind, refuse, same } from '../core/index.ts'
@@ -75,6 +76,19 @@ export const stockEntries = new DocumentKind<StockPaper>('stockEntries', {
   effects: [booksStock<StockPaper>(arrivals)],
 })
 
+/** What a stock out takes of a roll is told in its line's unit. */
+const inStockUnit = (roll: ClothRoll): ClothRoll => ({
+  ...roll,
+  outCount: times(roll.outCount || roll.count, roll.coefficient || 1, 4),
+})
+
+const departures = (out: StockPaper, company: Company) => {
+  const items = out.items?.map((line) =>
+    Array.isArray(line.cloth) ? { ...line, cloth: line.cloth.map(inStockUnit) } : line,
+  )
+  return stockChanges({ ...out, items }, company, -1)
+}
+
 export const stockOuts = new DocumentKind<StockPaper>('stockOuts', {
   ...shared,
   title: '出库单',
@@ -82,7 +96,7 @@ export const stockOuts = new DocumentKind<StockPaper>('stockOuts', {
   typeCode: 2,
   flowKey: 'stockOutflow',
   date: 'outflowTime',
-  effects: [booksStock((out, company) => stockChanges(out, company, -1))],
+  effects: [booksStock(departures)],
 })
 
 const routesOf = (kind: DocumentKind<StockPaper>, base: string) => ({

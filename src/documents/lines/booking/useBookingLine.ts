@@ -34,9 +34,12 @@ export function useBookingLine<Line extends BookedLine>(
 
   const identity = useLineIdentity(editor, {
     ...singleIdentity(customerId),
-    // The last price that is on its way was asked for another unit.
-    onUnit: history.cancel,
     ...rules,
+    onUnit(unit) {
+      // The last price that is on its way was asked for another unit.
+      history.cancel()
+      return rules.onUnit?.(unit)
+    },
     onSku: (sku) => Promise.all([updateUnitPrice(), rules.onSku?.(sku)]),
     onChange(change) {
       history.forget()

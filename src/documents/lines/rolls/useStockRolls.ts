@@ -11,6 +11,7 @@ import { settleTypeAheads } from '@/components/typeAhead'
 import { toast } from '@/platform/dialogs'
 import { navigateTo, offer } from '@/platform/navigation'
 import type { LineOwner } from '../contract'
+import { inLineUnit } from './rewrite'
 import { hasStockId, holdsStock } from './roll'
 import type { RollSheet } from './useRollSheet'
 
@@ -66,6 +67,14 @@ export function useStockRolls<Roll extends ClothRoll>(
     drop() {
       // A typed colour settles late: a needless reload would take the cell from under the finger.
       if (sheet.entries().some(holdsStock)) sheet.load(typedRolls())
+    },
+    /** The identity's `onUnit`, where lengths from stock are to follow the line's unit. */
+    followUnit() {
+      const rolls = sheet.filledRolls()
+      const converted = rolls.map((roll) => inLineUnit(roll, line.value.unitName))
+      if (converted.every((roll, at) => roll === rolls[at])) return
+      sheet.load(converted)
+      sheet.quantityChanged()
     },
   }
 }

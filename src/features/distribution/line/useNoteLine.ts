@@ -102,6 +102,7 @@ export function useNoteLine() {
       stockRolls.drop()
       if (field === 'product') write({ unitPrice: '' })
     },
+    onUnit: stockRolls.followUnit,
   })
 
   function followTiers() {

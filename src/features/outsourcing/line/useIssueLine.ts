@@ -90,6 +90,7 @@ export function useIssueLine(kind: Kind) {
     picksAxes: ({ productNumber }) => productNumber,
     unitOf: (product) => startUnitOf(product, priceType()),
     onChange: forgetSku,
+    onUnit: stockRolls.followUnit,
     onProduct: (product) => write(industryFields(product.customVars)),
     onSku: takeSku,
   })

@@ -112,6 +112,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     keepsPicture: true,
     unitOf: (product) => startUnitOf(product, clothType()),
     onChange: forgetSku,
+    onUnit: stockRolls.followUnit,
     onSku() {
       loadStock().catch(reportError)
       if (toNumber(line.value.clothType) > 0)

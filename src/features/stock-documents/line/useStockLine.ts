@@ -50,6 +50,7 @@ export function useStockLine(kind: LineKind) {
     keepsPicture: kind.keepsPicture,
     picksAxes: ({ productNumber }) => productNumber,
     onChange: forgetSku,
+    onUnit: stockRolls.followUnit,
     onSku: priceRights && ((sku) => (line.value.unitPrice ||= sku.enterUnitPrice ?? '')),
   })
 

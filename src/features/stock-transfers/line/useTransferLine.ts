@@ -85,6 +85,7 @@ export function useTransferLine() {
       if (field === 'product') write({ unitPrice: '' })
       forgetStock()
     },
+    onUnit: stockRolls.followUnit,
     onSku(sku) {
       line.value.unitPrice ||= sku.enterUnitPrice ?? ''
       return loadStock()
