@@ -4,7 +4,8 @@ import type { Phone, Phones } from './phone.ts'
 import { rest } from './stopwatch.ts'
 import { times, type Row } from './table.ts'
 
-const TARGET_RATIO = 1.1
+const HEAP_TARGET = 1.1
+const OBJECTS_TARGET = 1.01
 
 /** Runs in the page: driven from outside, the driver's own objects would be in the heap. */
 async function openAndClose(visit: { address: string; shows: string; count: number }) {
@@ -19,12 +20,33 @@ async function openAndClose(visit: { address: string; shows: string; count: numb
   }
 }
 
+/** Counts what the app itself holds. The heap has the engine's compiled code in it as well. */
+async function countObjects(devTools: Phone['devTools']) {
+  const objectGroup = 'count'
+  const base = await devTools.send('Runtime.evaluate', {
+    expression: 'Object.prototype',
+    objectGroup,
+  })
+  const { objects } = await devTools.send('Runtime.queryObjects', {
+    prototypeObjectId: base.result.objectId!,
+    objectGroup,
+  })
+  const count = await devTools.send('Runtime.callFunctionOn', {
+    functionDeclaration: 'function () { return this.length }',
+    objectId: objects.objectId!,
+    returnByValue: true,
+  })
+  await devTools.send('Runtime.releaseObjectGroup', { objectGroup })
+  return count.result.value as number
+}
+
 async function heapAfter({ app, devTools }: Phone, count: number) {
   const address = `${ORDER}?id=${await openOrderId(app)}`
   await app.page.evaluate(openAndClose, { address, shows: on(ORDER, 'article'), count })
   await rest(app)
   await devTools.send('HeapProfiler.collectGarbage')
-  return (await devTools.send('Runtime.getHeapUsage')).usedSize / 1e6
+  const { usedSize } = await devTools.send('Runtime.getHeapUsage')
+  return { megabytes: usedSize / 1e6, objects: await countObjects(devTools) }
 }
 
 export const measureHeap = (phones: Phones) =>
@@ -33,12 +55,20 @@ export const measureHeap = (phones: Phones) =>
     await phone.app.page.emulateMedia({ reducedMotion: 'reduce' })
     const early = await heapAfter(phone, 10)
     const late = await heapAfter(phone, 90)
+    const heapRatio = late.megabytes / early.megabytes
+    const objectsRatio = late.objects / early.objects
     return [
       {
         measure: 'heap after opening and closing an order 100 times',
-        target: `at most ${TARGET_RATIO}× that after 10 times`,
-        measured: `${late.toFixed(1)} MB; ${times(late / early)} of ${early.toFixed(1)} MB`,
-        met: late / early <= TARGET_RATIO,
+        target: `at most ${HEAP_TARGET}× that after 10 times`,
+        measured: `${late.megabytes.toFixed(1)} MB; ${times(heapRatio)} of ${early.megabytes.toFixed(1)} MB`,
+        met: heapRatio <= HEAP_TARGET,
+      },
+      {
+        measure: 'objects alive then',
+        target: `at most ${OBJECTS_TARGET}× those after 10 times`,
+        measured: `${late.objects}; ${times(objectsRatio)} of ${early.objects}`,
+        met: objectsRatio <= OBJECTS_TARGET,
       },
     ]
   })

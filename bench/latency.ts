@@ -2,20 +2,19 @@
 import { rows } from '../e2e/support/lists.ts'
 import { on, ORDER, ORDER_LIST } from './pages.ts'
 import type { Phone, Phones } from './phone.ts'
-import { median, rest, time } from './stopwatch.ts'
+import { median, rest, timeTap } from './stopwatch.ts'
 import { ms, type Row } from './table.ts'
 
 const LATENCY_MS = 150
 const ROUND_TRIPS = 1.3
 const LAPS = 7
 
-async function openStoredOrder({ app, devTools, slowly }: Phone, latency: number) {
+async function openStoredOrder(phone: Phone, latency: number) {
+  const { app, devTools } = phone
   const line = { offline: false, latency, downloadThroughput: -1, uploadThroughput: -1 }
   await devTools.send('Network.emulateNetworkConditions', line)
   await rest(app)
-  const { x, y, width, height } = (await rows(app).first().locator('h3').boundingBox())!
-  const tap = () => app.page.touchscreen.tap(x + width / 2, y + height / 2)
-  const lap = await slowly(() => time(app, { from: 'pointerup', until: on(ORDER, 'article') }, tap))
+  const lap = await timeTap(phone, rows(app).first().locator('h3'), on(ORDER, 'article'))
   await app.settled()
   await app.back()
   return lap

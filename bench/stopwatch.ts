@@ -1,5 +1,10 @@
 /** Times are taken inside the page, so that driving the browser is no part of them. */
+import type { Locator } from '@playwright/test'
 import type { App } from '../e2e/support/app.ts'
+import type { Phone } from './phone.ts'
+
+/** How long a finger rests on the glass in a tap. */
+const PRESS_MS = 80
 
 interface Lap {
   /** The event that starts the clock, or the arrival of the last answer from an API path. */
@@ -68,6 +73,20 @@ export async function time({ page }: App, lap: Lap, action: () => Promise<unknow
   const milliseconds = await page.evaluate(() => window.lap)
   if (Number.isNaN(milliseconds)) throw new Error(`Never painted: ${JSON.stringify(lap)}`)
   return milliseconds
+}
+
+/** From lifting the finger off `target` to the first frame that shows a page's content. */
+export async function timeTap({ app, devTools, slowly }: Phone, target: Locator, shows: string) {
+  const { x, y, width, height } = (await target.boundingBox())!
+  const touchPoints = [{ x: x + width / 2, y: y + height / 2 }]
+
+  return slowly(() =>
+    time(app, { from: 'pointerup', until: shows }, async () => {
+      await devTools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints })
+      await app.page.waitForTimeout(PRESS_MS)
+      await devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+    }),
+  )
 }
 
 /**

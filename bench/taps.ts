@@ -4,7 +4,7 @@ import type { App, DemoUser } from '../e2e/support/app.ts'
 import { rows } from '../e2e/support/lists.ts'
 import { FUNCTIONS, HOME, LINE_EDITOR, on, ORDER, ORDER_LIST } from './pages.ts'
 import type { Phone, Phones } from './phone.ts'
-import { median, rest, time } from './stopwatch.ts'
+import { median, rest, timeTap } from './stopwatch.ts'
 import { ms, type Row } from './table.ts'
 
 const TARGET_MS = 200
@@ -73,15 +73,14 @@ const WORKSHOP: Step[] = [
   },
 ]
 
-async function makeRound({ app, slowly }: Phone, steps: Step[]) {
+async function makeRound(phone: Phone, steps: Step[]) {
+  const { app } = phone
   const laps = []
   for (const { from, target, shows, back = 0 } of steps) {
     if (from) await app.open(from)
     await target(app).scrollIntoViewIfNeeded()
     await rest(app)
-    const { x, y, width, height } = (await target(app).boundingBox())!
-    const tap = () => app.page.touchscreen.tap(x + width / 2, y + height / 2)
-    laps.push(await slowly(() => time(app, { from: 'pointerup', until: shows }, tap)))
+    laps.push(await timeTap(phone, target(app), shows))
     for (let closed = 0; closed < back; closed++) await app.back()
   }
   await tab(app, '首页').click()

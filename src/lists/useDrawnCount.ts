@@ -1,8 +1,8 @@
 import { computed, ref, watch } from 'vue'
 import { afterPaint, useAfterPaint } from '@/components/useAfterPaint'
 
-/** Enough cards to fill a phone's screen. */
-const FIRST_SCREEN = 6
+/** Enough of a document's cards to fill a phone's screen. */
+const FIRST_SCREEN = 4
 /** Few enough for a cheap phone to draw without holding up a scroll or a tap. */
 const PER_FRAME = 4
 

@@ -30,7 +30,7 @@ export const bookingIdentity = (customerId: Id) =>
   }) satisfies IdentityRules
 
 /** A product with several units is booked in its big one. */
-export const bookingUnitOf = (product: ProductUnits & { isMultUnit?: Numeric | boolean }) =>
+const bookingUnitOf = (product: ProductUnits & { isMultUnit?: Numeric | boolean }) =>
   isOn(product.isMultUnit)
     ? { unitId: product.bigUnitId, unitName: product.bigUnitName }
     : stockUnitOf(product)
