@@ -284,6 +284,11 @@ test("all customers' statement has no adjustment; a customer's is in their curre
 test("a supplier's statement is exported with a spreadsheet template", async ({ app }) => {
   await app.login('bh')
   await app.open('/sub-finance/payables')
+  await app.tap('选择供应商')
+  await app.at('/sub-customer/selSupplierList')
+  const picked = await app.sends('/customer/listForFinancePayable', () => app.tap('台州洁雅塑业'))
+  expect(picked).toMatchObject({ isAllPay: true, filterType: '5', customerId: expect.any(String) })
+  await app.at('/sub-finance/payables')
   await app.tap('台州洁雅塑业')
   await app.at('/sub-finance/supplierAccount')
   await app.shot('statement-supplier')
