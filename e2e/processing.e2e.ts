@@ -262,6 +262,25 @@ test('a pattern order is saved without a failed picture, and shared from its lis
   expect(decodeURIComponent(app.page.url())).toMatch(/"orderType":18.*"moduleType":1018/)
 })
 
+test('a pattern order is confirmed in its list, reopened and deleted', async ({ app }) => {
+  const order = '/jgc/productOrder'
+  await app.login()
+  await app.open(`${PROCESS}/processList`)
+  const name = await rows(app, '修改中').getByRole('heading').innerText()
+  const confirm = rows(app, name).getByRole('button', { name: '保存' })
+  const { id } = await app.sends(`${order}/confirm`, () => confirm.click())
+  await rows(app, name).filter({ hasText: '已保存' }).getByRole('heading').click()
+
+  await app.expectTitle('加工单-已保存')
+  expect(await app.confirm('修改', `${order}/revoke`, '是否确定修改？')).toEqual({ id })
+  await app.expectTitle('加工单 - 修改中')
+  const question = '是否确定删除？删除后不可恢复'
+  expect(await app.confirm('删除', `${order}/del`, question)).toEqual({ id })
+  await app.at(`${PROCESS}/processList`)
+  await search(app, '')
+  await expect(rows(app, name)).toHaveCount(0)
+})
+
 test('a development order is saved, and its list follows', async ({ app }) => {
   const path = '/jgc/developOrder/insertOrUpdate'
   await openNew(app, '/sub-factory/dev/devList', '新增开发单', '/sub-factory/dev/devDetail')
@@ -299,6 +318,13 @@ test('a development order is saved, and its list follows', async ({ app }) => {
   const confirmed = await app.sends(path, () => rows(app, '修改中').getByRole('button').click())
   expect(Object.keys(confirmed)).toEqual(['id'])
   await expect(rows(app, '修改中')).toHaveCount(0)
+
+  await rows(app, '针织底布').getByRole('heading').click()
+  await app.at('/sub-factory/dev/devDetail')
+  await app.confirm('修改', '/jgc/developOrder/revoke', '您确定确认修改吗？')
+  await app.expectTitle('开发单 - 修改中')
+  await app.back()
+  await expect(rows(app, '修改中')).toHaveCount(1)
 })
 
 test('a face-layer order is saved, labelled, reopened and deleted', async ({ app }) => {
