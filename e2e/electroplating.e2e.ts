@@ -4,7 +4,7 @@ import { HOSTILE } from './forms/form'
 import { expect, test, type App } from './support'
 import { lookIn } from './support/inspect'
 import { chooseGoods, flipSwitches, lineCards, lineTotals } from './support/lines'
-import { rows, search } from './support/lists'
+import { filterBy, rows, search } from './support/lists'
 
 const PAGES = '/sub-electroplate/pages'
 const WORKS = '清远精艺电镀厂'
@@ -87,6 +87,14 @@ test('an order is saved, paid from its list, reopened and confirmed there', asyn
 test('a return takes the lines of an order, and then leads to it', async ({ app }) => {
   await app.login('zd')
   await app.open(`${PAGES}/electroplateReturnList`)
+  const list = '/zdb/electroplateRefund/list'
+  await app.sends(list, () => filterBy(app, '业务员', '黄伟明'))
+  await app.sends(list, () => filterBy(app, '类型', '成品'))
+  expect(await app.sends(list, () => filterBy(app, '排序', '退货日期 ↑'))).toMatchObject({
+    salesman: expect.stringMatching(/\d/),
+    productType: '1',
+    orderBy: [{ field: 'refundTime', rule: '1' }],
+  })
   await look(app, 'returns')
   await follow(app, '新增电镀退货单', 'electroplateReturn')
   await app.field('电镀厂').fill(HOSTILE)

@@ -4,7 +4,7 @@ import { expect, test, type App } from './support'
 import { choosePicture, fakePrinter } from './support/devices'
 import { inspect } from './support/inspect'
 import { flipSwitches, lineTotals, rollValues, typeRolls } from './support/lines'
-import { filterBy, rows, search } from './support/lists'
+import { applyFilterPopup, filterBy, rows, search } from './support/lists'
 import { addLaminationItem, addLayer, PROCESS } from './support/processing'
 
 const SAVE = '/yhc/productOrder/insertOrUpdate'
@@ -401,9 +401,13 @@ test('a general order takes rolls from stock, and is rolled up once saved', asyn
     await takeStockRoll(app, 95)
     await look(app, 'general-line')
   })
+  await choosePicture(app, () => app.tap('修改图片'))
+  await choosePicture(app, () => app.field('添加产品图片').click(), 5)
+  const picture = { picture: expect.stringMatching(/./), attachId: expect.stringMatching(/\d/) }
   expect(await save(app)).toMatchObject({
     showCloths: 1,
-    skuItems: [{ totalCount: 95, cloth: [{ vat: 'D01' }] }],
+    skuItems: [{ ...picture, totalCount: 95, cloth: [{ vat: 'D01' }] }],
+    artItems: [{ pictureList: [picture, picture, picture], otherPictureList: [] }],
   })
 
   await app.tap('打卷：0米/0匹')
@@ -421,6 +425,35 @@ test('a general order takes rolls from stock, and is rolled up once saved', asyn
   await app.tap('确定')
   await expect(app.text('打卷：90.5米/2匹')).toBeVisible()
   await look(app, 'general')
+})
+
+test('orders are filtered by customer, workshop and employee, and so is their summary', async ({
+  app,
+}) => {
+  const anId = expect.stringMatching(/\d/)
+  const summary = '/yhc/productOrder/generalView'
+  const customerName = '宁波海曙制衣厂'
+  const [employee] = await app.records<{ id: string; name: string }>('employees')
+  await app.login()
+  for (const [page, path, employeeField, own] of [
+    ['processList-pgc', LIST, 'merchandiser', { byArtId: 2, customerId: anId }],
+    ['processList-pub', LIST, 'merchandiser', { customerId: anId }],
+    ['processSummarizing', summary, 'salesman', { customerId: '' }],
+  ] as const) {
+    await app.open(`${PROCESS}/${page}`)
+    await app.tap('更多筛选')
+    await app.suggest('客户', customerName)
+    await app.pick('车间', '一车间')
+    await app.sends(path, () => applyFilterPopup(app))
+    const query = await app.sends(path, () => filterBy(app, '跟单员', employee!.name))
+    expect(query).toMatchObject({
+      ...own,
+      customerName,
+      workshopId: anId,
+      [employeeField]: employee!.id,
+    })
+    await expect(rows(app, customerName).first()).toBeVisible()
+  }
 })
 
 test('choosing again what an order already has changes nothing', async ({ app }) => {
