@@ -353,7 +353,14 @@ test('bh: a purchase return needs its order, and then leaves stock', async ({ ap
   await app.tap('保存')
   await app.expectToast('请选择关联的采购单，关联后才可以保存')
   await link(app, '关联采购单', '/grocery/purchaseOrder/list')
-  await editLine(app, `${PURCHASE}/bhorderItems`, () => app.field('数量').fill('1'))
+  await editLine(app, `${PURCHASE}/bhorderItems`, async () => {
+    await chooseGoods(app, '不锈钢保温杯', '墨绿', '500ml')
+    await expect(app.field('单价')).toHaveValue('18')
+    await app.field('单位').click()
+    await app.top.getByRole('option', { name: '箱' }).click()
+    await expect(app.field('单价')).toHaveValue('432')
+    await app.field('数量').fill('1')
+  })
   expect(await save(app, '/grocery/purchaseRefund')).toMatchObject({
     isOutStock: 0,
     refundTotal: 1,

@@ -5,7 +5,7 @@ import { returnBody, useReturn, type ReturnLine } from '@/documents/returns'
 import { inPage } from '@/documents/testing'
 import type { Query } from '@/platform/navigation'
 import { storage } from '@/platform/storage'
-import { purchaseEditions } from './purchase/editions'
+import { OUT_STOCK_KEY, purchaseEditions } from './purchase/editions'
 import {
   bhReturn,
   KEYS,
@@ -134,7 +134,9 @@ test.each([
   ],
 ] as const)('a %s purchase return takes its order', async (edition, taken) => {
   const items = [{ id: 7, takeCount: 3, takePieces: 2, unitPrice: 1.5 }]
-  serve({ storeId: 8, specColorModel: 1, items })
+  // Bought for a sale, the goods leave no stock, whatever the phone remembers.
+  storage.set(OUT_STOCK_KEY, true)
+  serve({ storeId: 8, specColorModel: 1, isSalePurchase: 1, items })
   const page = await inPage(() => useReturn(purchaseEditions[edition]))
   await page.selectPurchaseOrder({ id: 5 })
   expect(returnBody(page, 1)).toMatchObject({ purchaseOrderId: 5, ...taken })
