@@ -2,6 +2,7 @@ import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, it } from 'vitest'
 import type { ClothRoll } from '@/api/types/document'
 import { countColumn, remarkColumn, vatHead } from './columns'
+import RollCard from './RollCard.vue'
 import RollGrid from './RollGrid.vue'
 import { tallyRolls } from './totals'
 import { useRollSheet } from './useRollSheet'
@@ -52,6 +53,12 @@ it('writes a dye lot into its own group only, also beside another without one', 
   await flushPromises()
   await grid.findAll('header input')[1]!.setValue('B')
   expect(sheet.entries().map(({ vat }) => vat)).toEqual([undefined, undefined, 'B'])
+})
+
+it.each([true, false])('offers the stock unasked where it is the only way: %s', (isOnlyWay) => {
+  const sheet = useRollSheet({ mustFromStock: () => isOnlyWay })
+  const card = mount(RollCard, { props: { title: '', sheet, tools: { stock: false } } })
+  expect(card.text().includes('调库存')).toBe(isOnlyWay)
 })
 
 it('adds no roll when rolls must come from stock', async () => {
