@@ -97,6 +97,14 @@ const zd: PrePurchaseEdition = {
 
 type GridLine = PrePurchaseItem<GridCell[]>
 
+/** What was typed for a grid line is true of each of its cells. */
+const CELL_FIELDS = [
+  'remark',
+  'supplierProductNumber',
+  'customParamsObj',
+  'productCustomParamsObj',
+] as const
+
 /** The mode is the record's or the switch's, never the company's, and never the general one. */
 export const modeOf = ({ specColorModel }: Form) =>
   sameValue(specColorModel, GridMode.colorFirst) ? GridMode.colorFirst : GridMode.specFirst
@@ -125,7 +133,7 @@ const xb: PrePurchaseEdition = {
     styleType: 3,
     ...pick(form, ['discount', 'payType']),
     specColorModel: modeOf(form),
-    items: cellLines(lines as GridLine[], modeOf(form), { fields: ['remark'] }),
+    items: cellLines(lines as GridLine[], modeOf(form), { fields: CELL_FIELDS }),
   }),
   actions: () => barActions(gridInBatches),
   inBatches: gridInBatches,

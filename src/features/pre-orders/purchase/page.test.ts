@@ -86,13 +86,18 @@ test.each<[Edition, PrePurchase, object, string]>([
 })
 
 test('a grid line sums what was converted; its cells and the stored pay type go back', async () => {
-  const { order, run } = await open('xb', { payType: 1 }, { specColorModel: 1 })
+  const noted = {
+    supplierProductNumber: 'G7',
+    productCustomParamsObj: [{ id: 1, value: '牛津布', checked: true }],
+  }
+  const record = { payType: 1, items: items.map((item) => ({ ...item, ...noted })) }
+  const { order, run } = await open('xb', record, { specColorModel: 1 })
   expect(order.lines.items).toMatchObject([{ totalCount: 5, alreadyPurchaseOrderCount: 1.3 }])
   const body = await run('修改')
   expect(body).toMatchObject({ payType: 1, specColorModel: 0 })
   expect(body.items).toEqual([
-    { ...cell, colorId: 1, totalCount: 3, totalPrice: 4.5, cloth: { unitId: 4, num: 3 } },
-    { ...cell, colorId: 2, totalCount: 2, totalPrice: 3, cloth: { unitId: 4, num: 2 } },
+    { ...cell, ...noted, colorId: 1, totalCount: 3, totalPrice: 4.5, cloth: { unitId: 4, num: 3 } },
+    { ...cell, ...noted, colorId: 2, totalCount: 2, totalPrice: 3, cloth: { unitId: 4, num: 2 } },
   ])
 })
 
