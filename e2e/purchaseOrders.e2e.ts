@@ -2,7 +2,7 @@ import type { PurchaseItem, PurchaseOrder } from '@/api/types/purchase'
 import { addLine, chooseParty, fillGoods } from './forms/documentSteps'
 import { recordsOf } from './forms/form'
 import { expect, test, type App, type DemoUser } from './support'
-import { typeScan } from './support/devices'
+import { choosePicture, typeScan } from './support/devices'
 import { lookIn } from './support/inspect'
 import {
   chooseGoods,
@@ -332,4 +332,23 @@ test('bh: scanned goods come at their purchase price, and a label brings no coun
   await app.answer('是否确定作废？作废后不可恢复')
   await app.more('复制新增')
   await expect(app.field('门店')).toHaveValue('')
+})
+
+test('bh: a photographed list fills the order, and its lines take more rows', async ({ app }) => {
+  await newOrder(app, 'bh', 'bhindex')
+  await flipSwitches(app, '数量明细')
+  await app.tap('拍照识别')
+  await choosePicture(app, () => app.choose('识别整单（替换现有商品）'))
+  await expect(lineCards(app)).toHaveCount(3)
+  await expect(lineCards(app).locator('.text-danger')).toHaveText(['竹纤维洗碗巾', '袋'])
+  await addLine(app, /竹纤维洗碗巾/, async () => {
+    const counts = app.top.getByLabel('数量', { exact: true })
+    await counts.first().fill('20')
+    await counts.first().press('Enter')
+    await app.page.keyboard.type('5')
+    await expect(lineTotals(app)).toContainText('数量：25袋')
+    await look(app, 'bh-rows')
+  })
+  const typed = (await save(app, '/grocery')).items?.[2]
+  expect(typed).toMatchObject({ takeCount: 25, cloth: [{ count: '20' }, { count: '5' }] })
 })
