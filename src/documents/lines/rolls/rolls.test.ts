@@ -1,10 +1,11 @@
 import { describe, expect, it } from 'vitest'
+import { ref } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import { sumBy, toNumber } from '@/common/decimal'
 import { foldRolls, unfoldRolls } from './grouping'
 import { addReadings, adjustRoll, convertRoll, numbersIn } from './rewrite'
 import { takenRolls } from './takenRolls'
-import { averageCost, filledTotals, metreYardTotals, sumWithAllowance } from './totals'
+import { averageCost, filledTotals, metreYardTotals } from './totals'
 import { useRollSheet } from './useRollSheet'
 
 const stock = (count: number, id: string): ClothRoll => ({ count, stockCountId: id, stockId: 's' })
@@ -84,17 +85,20 @@ it.each([
   [['-2'], 0, -2],
   [['2.5', '', '0', '-0.5'], 2.5, 2],
 ])('the total of %j is that of the rolls handed back', (counts, filled, counted) => {
-  for (const batchInput of [false, true]) {
-    const sheet = useRollSheet({ batchInput: () => batchInput })
-    sheet.load(counts.map((count) => ({ count, orderPieces: batchInput ? 3 : '' })))
-    const pieces = batchInput ? 3 : 1
-    const sum = (rolls: ClothRoll[]) => sumBy(rolls, ({ count }) => count)
+  const sum = (rolls: ClothRoll[]) => sumBy(rolls, ({ count }) => count)
+  for (const keepsNegative of [false, true]) {
+    const batch = ref(true)
+    const sheet = useRollSheet({ batchInput: () => batch.value, keepsNegative })
+    sheet.load(counts.map((count) => ({ count, orderPieces: 3 })))
+    const tally = sheet.tally.value
+    const total = keepsNegative ? toNumber(tally.sum) : filledTotals(tally, 2).totalCount
+    expect(total).toBe(3 * (keepsNegative ? counted : filled))
+    expect(sum(sheet.filledRolls())).toBe(total)
 
-    expect(filledTotals(sheet.tally.value, 2).totalCount).toBe(filled * pieces)
-    expect(sum(sheet.filledRolls())).toBe(filled * pieces)
-    expect(toNumber(sumWithAllowance(sheet.tally.value, 0))).toBe(counted * pieces)
-    expect(sum(sheet.countedRolls())).toBe(counted * pieces)
-    expect(sum(sheet.vatList().flatMap(({ list }) => list))).toBe(filled)
+    batch.value = false
+    sheet.refold(false)
+    expect(sum(sheet.filledRolls())).toBe(total)
+    expect(sum(sheet.vatList().flatMap(({ list }) => list))).toBe(total)
   }
 })
 

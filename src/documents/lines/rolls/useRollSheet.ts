@@ -2,7 +2,7 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import { foldRolls, groupRolls, unfoldRolls } from './grouping'
-import { isEmpty, isFilled, withoutEmpty } from './roll'
+import { isEmpty, isFilled } from './roll'
 import { combineTallies, tallyOf, tallyRolls } from './totals'
 
 export interface RollRow<Roll = ClothRoll> {
@@ -32,6 +32,8 @@ export interface RollSheetOptions<Roll> {
   fold?: (group: Roll[]) => Roll[]
   /** Fields that follow a typed one: `({ count }) => ({ enterCount: count })`. */
   follow?: (typed: Partial<Roll>, roll: Roll) => Partial<Roll> | undefined
+  /** A roll below 0 lowers the line's quantity, and so stays with it as the filled ones do. */
+  keepsNegative?: boolean
   /** Runs after a count or a number of pieces was changed. */
   onQuantity?: () => void
   /** Runs after any field of one roll was typed. */
@@ -83,11 +85,13 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
     show(rolls.map((roll) => rowOf(roll, groupOf.get(roll)!)))
   }
 
-  const unfolded = (rolls: Roll[]) => (batchInput() ? unfoldRolls(rolls) : rolls)
+  const isKept = (roll: Roll) => (options.keepsNegative ? !isEmpty(roll) : isFilled(roll))
+
   /** The rolls as they are handed back: the filled ones, one record each. */
-  const filledRolls = () => unfolded(rollsOf(rows.value).filter(isFilled))
-  /** With those below 0, for lines whose quantity they lower. */
-  const countedRolls = () => unfolded(withoutEmpty(rollsOf(rows.value)))
+  function filledRolls() {
+    const filled = rollsOf(rows.value).filter(isKept)
+    return batchInput() ? unfoldRolls(filled) : filled
+  }
 
   function edit(row: RollRow<Roll>, typed: Partial<Roll>) {
     const rest = combineTallies(tally.value, 'minus', tallyOf(row.roll))
@@ -142,7 +146,7 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
   function refold(on: boolean) {
     const refolded = groups.value.flatMap((group) => {
       const first = group[0]!
-      const rolls = (on ? fold : unfoldRolls)(rollsOf(group).filter(isFilled))
+      const rolls = (on ? fold : unfoldRolls)(rollsOf(group).filter(isKept))
       if (rolls.length === 0 && !mustFromStock()) return [blankBeside(first)]
       return rolls.map((roll) => rowOf(roll, first.group))
     })
@@ -161,12 +165,11 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
     /** Copies of all entries as they stand, the empty ones too. */
     entries: () => rollsOf(rows.value),
     filledRolls,
-    countedRolls,
-    /** The groups with their empty rolls, for lines that hand back only what is filled. */
+    /** The groups as they are handed back, with their empty rolls. */
     vatList: () =>
       groups.value.map((group) => ({
         ...headOf(group[0]!),
-        list: rollsOf(group).filter((roll) => isFilled(roll) || isEmpty(roll)),
+        list: rollsOf(group).filter((roll) => isKept(roll) || isEmpty(roll)),
       })),
     quantityChanged: () => options.onQuantity?.(),
     edit,

@@ -60,6 +60,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
   const sheet = useRollSheet({
     batchInput: () => switches.on.switchSellBatch,
     mustFromStock: () => isOn(editor.configObj.value.mustFromStock),
+    keepsNegative: true,
     onQuantity: () => price.applyTiers(),
   })
   const stockRolls = useStockRolls(line, sheet, {
@@ -114,7 +115,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
   }
 
   function finish(edited: SaleOrderItem): SaleOrderItem {
-    const cloth = sheet.countedRolls()
+    const cloth = sheet.filledRolls()
     return { ...edited, ...totals.value, ...tickedParams(edited), cloth, showBase: false }
   }
 
