@@ -254,6 +254,37 @@ test('a photographed order replaces the lines, unless nothing was recognised', a
   expect(unmatched).not.toHaveProperty('productId')
 })
 
+test("an order for the customer's address waits for a signature, and is voided", async ({
+  app,
+}) => {
+  await newOrder(app)
+  const [customer] = await app.records<{ name: string; locations: string[] }>('customers', 'bh')
+  await app.suggest('客户', customer!.name)
+  await app.top.getByRole('switch', { name: '电子签单' }).click()
+  await app.pick('签单方式', '人脸验证')
+  await app.field('签单人姓名').fill('周敏')
+  await scan(app, CUP)
+  await app.at(EDITOR)
+  await app.field('数量').fill('2')
+  await handBack(app)
+  const body = await app.confirm(
+    '保存',
+    '/grocery/saleOrder/insertOrUpdate',
+    '您确认销售吗？确认后，本单金额将入账；',
+  )
+  expect(body).toMatchObject({
+    customerLocation: customer!.locations.at(-1),
+    needElectronicSignature: true,
+    signType: 2,
+    idName: '周敏',
+  })
+  await app.expectTitle('销售单-待签单')
+  await app.more('作废')
+  const voided = await app.sends('/grocery/saleOrder/revoke', () => app.answer('是否确定作废？'))
+  expect(voided).toEqual({ id: expect.any(String), status: 3 })
+  await app.expectTitle('销售单 - 已作废')
+})
+
 test('without the right to prices the editor shows none', async ({ app }) => {
   await app.withhold('unitPrice')
   await newOrder(app)

@@ -2,7 +2,7 @@ import { addLine } from './forms/documentSteps'
 import { recordsOf } from './forms/form'
 import { expect, test, type App } from './support'
 import { inspect } from './support/inspect'
-import { rows } from './support/lists'
+import { filterBy, menuTitles, rows } from './support/lists'
 
 const LIST = '/sub-order/pages/colorCardReceiveList'
 const PAGE = '/sub-order/pages/sub/colorCardReceiveDetail'
@@ -62,6 +62,34 @@ test('a sample board is recorded, reopened and shown in the list', async ({ app 
   await inspect(app, 'colour-card list')
   await rows(app, '25.50').getByRole('button', { name: '分享' }).click()
   await app.at('/pages/tabbar/saleOrder/sub/print')
+})
+
+test('the list is narrowed to colour cards, which have no colour, and one is deleted', async ({
+  app,
+}) => {
+  await app.login()
+  await app.open(LIST)
+  await expect(menuTitles(app)).toHaveText(['日期', '业务员', '状态', '类型', '排序'])
+  const query = await app.sends('/colorCardReceive/list', () => filterBy(app, '类型', '色卡'))
+  expect(query).toMatchObject({ receiveType: '1', orderBy: [] })
+  await app.tap('新增')
+  await app.at(PAGE)
+  await app.suggest('客户', '杭州雅致服饰')
+  await addLine(app, '添加单项', async () => {
+    await expect(app.field('颜色')).toBeHidden()
+    await app.suggest('品名', '色卡')
+    await app.field('数量').fill('2')
+  })
+  expect(await save(app)).toMatchObject({
+    receiveType: 1,
+    items: [{ receiveType: 1, productType: 6, count: '2', subStockType: 1 }],
+  })
+  await app.back()
+  await expect(rows(app)).toHaveText([/类型: 色卡/])
+  await rows(app).getByText('商品：').click()
+  await app.confirm('删除', '/colorCardReceive/del', '是否确定删除？删除后不可恢复')
+  await app.at(LIST)
+  await expect(rows(app)).toHaveCount(0)
 })
 
 test('what is typed over a choice drops what belonged to it', async ({ app }) => {

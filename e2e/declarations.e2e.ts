@@ -228,6 +228,22 @@ for (const [page, detail, collection] of [
   })
 }
 
+test('a deleted declaration leaves the list', async ({ app }) => {
+  await app.login()
+  const [record] = await recordsOf(app, 'textile', 'declarations')
+  const number = String(record?.number)
+  await app.open(LIST)
+  await rows(app, number).getByText('商品：').click()
+  await app.at(PAGE)
+  await app.more('删除')
+  const sent = await app.sends('/saleDeclaration/del', () =>
+    app.answer('是否确定删除？删除后不可恢复'),
+  )
+  expect(sent).toEqual({ id: record?.id })
+  await app.at(LIST)
+  await expect(rows(app, number)).toHaveCount(0)
+})
+
 test('under a flow a declaration is saved again before it is submitted', async ({ app }) => {
   await app.login('approval')
   await app.open(LIST)

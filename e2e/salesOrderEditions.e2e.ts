@@ -1,7 +1,8 @@
-/** What the zd, xb and bh orders do alike. */
+/** What the sales orders of the editions do alike. */
 import type { SaleOrder } from '@/api/types/sales'
 import { expect, test } from './support'
 import { inspect } from './support/inspect'
+import { rows } from './support/lists'
 
 test.use({ viewport: { width: 360, height: 780 } })
 
@@ -59,5 +60,33 @@ for (const [edition, group] of [
 
     await app.tap('打印/分享')
     await app.at('/pages/tabbar/saleOrder/sub/print')
+  })
+}
+
+for (const [edition, prefix, group] of [
+  ['textile', '', ''],
+  ['zd', 'zd', '/zdb'],
+  ['xb', 'xb', '/zdb'],
+  ['bh', 'bh', '/grocery'],
+] as const) {
+  test(`${edition}: a deleted order leaves the list`, async ({ app }) => {
+    const list = `/sub-order/pages/${prefix ? `${prefix}OrderList` : 'orderList'}`
+    await app.login(edition)
+    const orders = await app.records<{ id: string; number: string; status: number }>(
+      'saleOrders',
+      edition,
+    )
+    const { id, number } = orders.findLast(({ status }) => status === 2)!
+    await app.open(list)
+    await expect(rows(app, number)).toBeVisible()
+    await rows(app, number).getByRole('heading').click()
+    await app.expectTitle('销售单-修改中')
+    await app.more('删除')
+    const sent = await app.sends(`${group}/saleOrder/del`, () =>
+      app.answer('是否确定删除？删除后不可恢复'),
+    )
+    expect(sent).toEqual({ id })
+    await app.at(list)
+    await expect(rows(app, number)).toHaveCount(0)
   })
 }
