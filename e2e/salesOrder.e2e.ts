@@ -2,6 +2,7 @@ import type { SaleOrder } from '@/api/types/sales'
 import { expect, test, type App, type DemoUser } from './support'
 import { choosePicture } from './support/devices'
 import { chooseGoods, flipSwitches, lineCards, typeRolls } from './support/lines'
+import { rows, search } from './support/lists'
 
 const ORDER = '/pages/tabbar/saleOrder/index'
 const SAVE = '/saleOrder/insertOrUpdate'
@@ -265,6 +266,23 @@ test('choosing the same again changes nothing, and freight follows the lines', a
     supplierOtherOrder: { totalPrice: 50 },
     items: [{ freight: 50 }],
   })
+})
+
+test("a linked pre-order's goods do not go to the customer before", async ({ app }) => {
+  await app.login()
+  await app.tap('开单')
+  await app.at(ORDER)
+  await flipSwitches(app, '关联订货单')
+  await app.suggest('客户', '杭州雅致服饰')
+  await app.pick('提货人', '胡军')
+  await expect(app.field('客户地址')).not.toHaveValue('')
+  await app.field('关联订货单').click()
+  await app.at('/sub-order/pages/preOrderList')
+  await search(app, '宁波海曙制衣厂')
+  await rows(app, '宁波海曙制衣厂').first().click()
+  await app.at(ORDER)
+  await expect(app.field('客户')).toHaveValue('宁波海曙制衣厂')
+  expect(await save(app)).toMatchObject({ authMerchantId: '', customerLocation: '' })
 })
 
 test('a typed customer and given lines survive the query, the save and a reopening', async ({

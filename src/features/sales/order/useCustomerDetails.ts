@@ -58,12 +58,18 @@ export function useCustomerDetails(
     if (record && !doc.readOnly) doc.form.customerLocation ||= locations.value[0] ?? ''
   }
 
-  customer.onChange((chosen) => {
-    // The goods must not go to the address of the customer before.
+  /** The goods must not go to the address of the customer before. */
+  function forget() {
     Object.assign(doc.form, { idName: '', idNo: '', customerLocation: '' })
     locations.value = []
+  }
+
+  customer.onChange((chosen) => {
+    forget()
     return Promise.all([takeRecord(), refreshDebt(chosen)])
   })
+
+  customer.onReplace(forget)
 
   doc.onFill((record) => {
     debts.cancel()

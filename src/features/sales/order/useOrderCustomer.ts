@@ -1,4 +1,5 @@
 import type { Customer } from '@/api/types/partner'
+import type { SalePreOrder } from '@/api/types/pre-order'
 import { sameValue, type Id } from '@/common/values'
 import {
   createHook,
@@ -17,6 +18,7 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
   const currencies = useCurrencies(doc)
   const pickup = usePickupPersons(doc)
   const changed = createHook<[customer: Customer | undefined]>()
+  const replaced = createHook()
   /** Whose record the form has taken. One who came by the query or with a pre-order gave only a name. */
   let known: Id | undefined
 
@@ -45,6 +47,16 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
     return changed.run(undefined)
   }
 
+  /** A linked pre-order brings its customer. What belonged to another one before does not stay. */
+  function linkCustomer({ customerId, customerName }: SalePreOrder) {
+    const isOther = !sameValue(customerId, doc.form.customerId)
+    Object.assign(doc.form, { customerId, customerName })
+    if (!isOther) return
+    known = undefined
+    pickup.restart().catch(reportError)
+    void replaced.run()
+  }
+
   doc.onFill(() => (known = doc.form.customerId))
 
   return {
@@ -53,6 +65,9 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
     blurCustomer,
     /** Hears the customer that was chosen, or nothing for a typed one. */
     onChange: changed.on,
+    linkCustomer,
+    /** Runs when a pre-order has brought another customer. */
+    onReplace: replaced.on,
   }
 }
 

@@ -81,13 +81,15 @@ export function useSalesOrder<
     receipts.rows = record.receives ?? []
   })
 
+  const customer = useOrderCustomer(doc)
   const linked = createHook()
 
-  function returnChooseOrder({ id, number, customerId, customerName, items }: SalePreOrder) {
+  function returnChooseOrder(preOrder: SalePreOrder) {
+    const { id, number, items } = preOrder
     // Choosing the same one again must not cost what has been entered in its lines since.
     if (sameValue(id, doc.form.sourceId) && lines.items.length > 0) return undefined
-    const source = { sourceId: id, sourceNo: number, sourceType: PRE_ORDER }
-    Object.assign(doc.form, { customerId, customerName }, source)
+    Object.assign(doc.form, { sourceId: id, sourceNo: number, sourceType: PRE_ORDER })
+    customer.linkCustomer(preOrder)
     if (items?.length) lines.items = edition.linesOfPreOrder(items, doc)
     return linked.run()
   }
@@ -98,7 +100,7 @@ export function useSalesOrder<
     doc,
     approval: useApproval(doc, 'saleOrder'),
     history: useChangeHistory(doc),
-    customer: useOrderCustomer(doc),
+    customer,
     lines,
     payTypes,
     receipts,
