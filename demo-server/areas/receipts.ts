@@ -165,7 +165,7 @@ function seedMoney(session: Session, side: Side) {
       status: index < 2 ? Status.open : Status.confirmed,
       createTime: daysAgo(index + 1),
       customerId,
-      salesman: businessId || session.user.id,
+      salesman: isId(businessId) ? businessId : session.user.id,
       settleId: cycle(settleAccounts.rows(company), 2 * index).id,
       storeId: stores.rows(company)[0]?.id,
       discount,

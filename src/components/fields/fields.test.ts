@@ -2,6 +2,7 @@ import { mount, type VueWrapper } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
 import { formatTime } from '@/common/util'
 import BoxedNumber from './BoxedNumber.vue'
+import DateField from './DateField.vue'
 import { momentOf, partsOf } from './dateWheels'
 import NumberField from './NumberField.vue'
 import { numberText, type NumberRules } from './numberText'
@@ -69,6 +70,11 @@ it('follows a cascade past unknown ids and stops at a leaf', () => {
 it('reads a date text, and turns a day that the month lacks into its last', () => {
   expect(partsOf('2024-03-05 08:07:59')).toEqual([2024, 3, 5, 8, 7])
   expect(formatTime(momentOf([2024, 2, 31, 8, 7]), 2)).toBe('2024-02-29 08:07')
+})
+
+it('shows a day without the time that its record gives it', () => {
+  const props = { label: '生日', modelValue: '1990-05-01 00:00:00', dateOnly: true }
+  expect(mount(DateField, { props }).get('input').element.value).toBe('1990-05-01')
 })
 
 describe('numbers', () => {
