@@ -192,6 +192,22 @@ for (const [kind, byArtId] of Object.entries({ jdth: 3, jdpg: 2 })) {
   })
 }
 
+test('a receiving note that has been scheduled can only be read', async ({ app }) => {
+  await app.login()
+  await app.page.route('**/yhc/productOrder/detail*', async (route) => {
+    const json = await (await route.fetch()).json()
+    Object.assign(json.data, { status: 1, processingStatus: 1 })
+    await route.fulfill({ json })
+  })
+  await app.open(`${PROCESS}/processList-jdpg`)
+  await rows(app).first().getByRole('heading').click()
+  await app.at(`${PROCESS}/process-jdpg`)
+  await app.expectTitle('收货单-已排单')
+  await expect(app.text('加工完成')).toBeVisible()
+  await expect(app.field('备注')).not.toBeEditable()
+  await expect(app.text(/^\s*(删除|保存)\s*$/)).toHaveCount(0)
+})
+
 test('a summary leads to the orders of a customer, whatever its name', async ({ app }) => {
   const name = 'A&B #1'
   await app.login()
