@@ -128,6 +128,19 @@ test('a loss takes a roll from stock and needs its reason', async ({ app }) => {
   expect(await inStock(app)).toBeCloseTo(before - 60)
 })
 
+test('a loss of part of a roll leaves the rest in stock', async ({ app }) => {
+  await newLossLine(app)
+  const before = await inStock(app)
+  await pickRoll(app)
+  await counts(app).first().fill('12.5')
+  await app.tap('确定')
+  await app.at(`${PAGES}/productLoss`)
+  await app.field('报损原因').fill('划破')
+  const { items } = await save(app, 'lossReport')
+  expect(items).toMatchObject([{ clothObj: [{ count: '12.5', outCount: 12.5, isSplit: true }] }])
+  expect(await inStock(app)).toBeCloseTo(before - 12.5)
+})
+
 for (const field of ['商品', '颜色']) {
   test(`stock rolls keep their pieces, and leave when ${field} is retyped`, async ({ app }) => {
     await newLossLine(app)

@@ -25,9 +25,8 @@ function typeNames(company: Company, id: unknown): string[] {
   return group ? [...typeNames(company, group.pid), group.name] : []
 }
 
-/** Each entry is one roll, whatever its `orderPieces`. Its count rules unless it was converted. */
-const singleRoll = ({ orderPieces: _pieces, outCount, ...roll }: ClothRoll): ClothRoll =>
-  Number(roll.coefficient || 1) === 1 ? roll : { ...roll, outCount }
+/** Each entry is one roll, whatever its `orderPieces`. */
+const singleRoll = ({ orderPieces: _pieces, ...roll }: ClothRoll): ClothRoll => roll
 
 const booksRolls = (field: 'cloth' | 'clothObj', sign: 1 | -1) =>
   booksStock((report: Report, company) => {

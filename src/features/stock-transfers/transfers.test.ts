@@ -1,17 +1,6 @@
 import { expect, it } from 'vitest'
-import { followCount, lineProblem } from './line/rules'
+import { lineProblem } from './line/rules'
 import { routeProblem, saveBody, withoutTypedRolls } from './order/rules'
-
-it.each([
-  // 105 yards are 96.012 metres of a roll of 100.
-  [{ initCount: 100, count: '105', coefficient: 0.9144 }, false, 96.012, true],
-  [{ initCount: 100, count: '92', coefficient: 1.0936 }, false, 100.6112, false],
-  [{ initCount: 100, count: '100' }, false, 100, false],
-  [{ initCount: 40, count: '45' }, true, 45, true],
-  [{ count: '12' }, false, 12, false],
-])('a typed count of %j is split by what leaves stock', (roll, wasCut, outCount, isSplit) => {
-  expect(followCount(roll, wasCut)).toEqual({ enterCount: roll.count, outCount, isSplit })
-})
 
 it('refuses what a flow needs, in order', () => {
   const line = { productName: '府绸', unitName: '米', fromWarehouseId: 1, transferCount: '0' }

@@ -4,7 +4,7 @@ import type { ClothRoll } from '@/api/types/document'
 import { sumBy, toNumber } from '@/common/decimal'
 import { foldRolls, unfoldRolls } from './grouping'
 import { addReadings, adjustRoll, convertRoll, numbersIn } from './rewrite'
-import { takenRolls } from './takenRolls'
+import { takenRolls, useTakenLength } from './takenRolls'
 import { averageCost, filledTotals, metreYardTotals } from './totals'
 import { useRollSheet } from './useRollSheet'
 
@@ -131,4 +131,24 @@ it('sums what the other lines take of each stock roll', () => {
   ]
   expect(takenRolls(lines, 1)).toMatchObject([{ stockCountId: 'a', count: 2.0001, outCount: 4 }])
   expect(part.outCount).toBe(2)
+})
+
+it.each([
+  // 105 yards are 96.012 metres of a roll of 100.
+  [{ initCount: 100, count: '105', coefficient: 0.9144 }, 96.012, true],
+  [{ initCount: 100, count: '92', coefficient: 1.0936 }, 100.6112, false],
+  [{ initCount: 100, count: '100' }, 100, false],
+  [{ initCount: 40, count: '45', isSplit: true }, 45, true],
+  [{ count: '12' }, 12, false],
+])('a typed length of %j is split by what leaves stock', (roll, outCount, isSplit) => {
+  const followCount = useTakenLength()
+  expect(followCount(roll)).toEqual({ outCount, isSplit })
+})
+
+it('makes a whole roll whole again that was typed shorter', () => {
+  const followCount = useTakenLength()
+  const roll = { stockCountId: 'a', initCount: 60, count: '6', isSplit: false }
+  const shorter = { ...roll, ...followCount(roll) }
+  expect(shorter.isSplit).toBe(true)
+  expect(followCount({ ...shorter, count: '60' })).toEqual({ outCount: 60, isSplit: false })
 })

@@ -1,6 +1,6 @@
 import type { ClothRoll, OrderItem } from '@/api/types/document'
-import { add, floor } from '@/common/decimal'
-import { sameValue, type Id } from '@/common/values'
+import { add, floor, multiply, round, toNumber } from '@/common/decimal'
+import { isOn, sameValue, type Id } from '@/common/values'
 import { unfoldRolls } from './grouping'
 import { hasStockId, isEmpty } from './roll'
 
@@ -20,4 +20,20 @@ export function takenRolls(lines: readonly OrderItem[], skuId: Id) {
     }
   }
   return [...taken.values()]
+}
+
+/**
+ * For a sheet's `follow`, where the typed length is what leaves stock. `initCount` and `outCount` are
+ * both in the roll's own unit. The `initCount` of a roll that was cut before is only that part, so no
+ * length makes it whole again.
+ */
+export function useTakenLength() {
+  const wasCut = new Map<string, boolean>()
+
+  return function followCount(roll: ClothRoll) {
+    const taking = `${roll.stockCountId}/${roll.initCount}`
+    if (!wasCut.has(taking)) wasCut.set(taking, isOn(roll.isSplit))
+    const outCount = round(multiply(roll.count, toNumber(roll.coefficient) || 1), 4)
+    return { outCount, isSplit: wasCut.get(taking) || toNumber(roll.initCount) > outCount }
+  }
 }

@@ -18,6 +18,7 @@ import {
 } from '@/documents/lines/pricing'
 import { hasStockId } from '@/documents/lines/rolls/roll'
 import { filledTotals } from '@/documents/lines/rolls/totals'
+import { useTakenLength } from '@/documents/lines/rolls/takenRolls'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
@@ -62,11 +63,14 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
   const mustFromStock = () => isOn(configObj.value.mustFromStock)
   const clothType = () => bulkOrCut(line.value.clothType)
 
+  const followCount = useTakenLength()
   const sheet = useRollSheet({
     blank: blankRoll,
     // Goods that were found are in no stock yet, so their line always keeps a row to type in.
     mustFromStock: () => leavesStock && mustFromStock(),
     alsoByHand: true,
+    follow: ({ count }, roll) =>
+      count !== undefined && hasStockId(roll) ? followCount(roll) : undefined,
     onTyped: (typed) => 'count' in typed && clothType() === BULK && takeListedPrice(),
   })
 

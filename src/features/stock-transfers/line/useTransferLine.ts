@@ -1,13 +1,12 @@
 import { computed, shallowRef } from 'vue'
 import type { TransferLine, TransferRoute } from '@/api/transfer'
-import type { ClothRoll } from '@/api/types/document'
 import type { Warehouse } from '@/api/types/warehouse'
 import { reportError } from '@/common/errors'
 import { hasId, isOn, sameValue } from '@/common/values'
 import { DocumentStatus } from '@/documents'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
-import { hasStockId } from '@/documents/lines/rolls/roll'
+import { useTakenLength } from '@/documents/lines/rolls/takenRolls'
 import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
@@ -16,7 +15,7 @@ import { useStockList } from '@/documents/lines/useLineWarehouse'
 import { pageRemoteData } from '@/local/staticVariable'
 import { withRolls } from '../order/rules'
 import { isAt, isSimpleFlow } from '../progress'
-import { blankLine, blankRoll, followCount, lineProblem } from './rules'
+import { blankLine, blankRoll, lineProblem } from './rules'
 
 export function useTransferLine() {
   const types = useProductTypes()
@@ -37,20 +36,18 @@ export function useTransferLine() {
   const typesRolls = editor.flag('isAutoCutStock') && !isPicked
   const source = () => (isSimple.value ? line.value : editor.owner.header?.()) as TransferRoute
 
-  let cutRolls = new Set<string>()
+  const followCount = useTakenLength()
   const sheet = useRollSheet({
     groupBy: ['vat', 'warehouseName'],
     blank: blankRoll,
     mustFromStock: () => !typesRolls || isOn(configObj.value.mustFromStock),
     alsoByHand: typesRolls,
-    follow: (_typed, roll) => followCount(roll, cutRolls.has(String(roll.stockCountId))),
+    follow: (_typed, roll) => ({ enterCount: roll.count, ...followCount(roll) }),
   })
   const totals = computed(() => filledTotals(sheet.tally.value, editor.places.value.count))
 
   /** After the rolls were replaced. */
-  function takeRolls(rolls: ClothRoll[]) {
-    const cut = rolls.filter((roll) => hasStockId(roll) && isOn(roll.isSplit))
-    cutRolls = new Set(cut.map(({ stockCountId }) => String(stockCountId)))
+  function keepRowToType() {
     if (typesRolls && sheet.rows.value.length === 0) sheet.load([blankRoll()])
   }
 
@@ -60,7 +57,7 @@ export function useTransferLine() {
       soleWarehouseId: source().fromWarehouseId,
       soleWarehouseName: source().fromWarehouseName,
     }),
-    onChosen: takeRolls,
+    onChosen: keepRowToType,
   })
 
   const loadStock = useStockList(line, ({ skuId }) => {
@@ -72,7 +69,7 @@ export function useTransferLine() {
   /** The SKU or the source is another one. */
   function forgetStock() {
     stockRolls.drop()
-    takeRolls([])
+    keepRowToType()
     loadStock().catch(reportError)
   }
 
@@ -110,7 +107,7 @@ export function useTransferLine() {
     if (!editor.wasOpened) write(types.defaultType())
     else write({ productTypeName: types.find(productType)?.name ?? productTypeName })
     sheet.load(cloth)
-    takeRolls(cloth)
+    keepRowToType()
     loadStock().catch(reportError)
     if (isSimple.value) loadWarehouses().catch(reportError)
   }
