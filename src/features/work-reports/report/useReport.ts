@@ -1,6 +1,7 @@
 import { computed, nextTick, reactive } from 'vue'
 import { $api } from '@/api'
 import type { WorkReport } from '@/api/types/work-report'
+import { wait } from '@/common/async'
 import { $cConfig } from '@/common/companyConfig'
 import { toFixed } from '@/common/decimal'
 import { dataOf } from '@/common/request'
@@ -76,9 +77,10 @@ export function useReport({ edited, workers = () => [] }: Options) {
     toast(hasRows.value ? '总员工报工数量不能超过待报工数量！' : '报工数量不能超过待报工数量！')
   }
 
-  function leave() {
+  async function leave() {
+    await wait(LEAVE_AFTER_MS)
     if (page.query.isListShow && page.isTop.value)
-      void redirectTo('/sub-factory/newXb/productionTaskDetaild', { id: taskId })
+      await redirectTo('/sub-factory/newXb/productionTaskDetaild', { id: taskId })
     else page.close()
   }
 
@@ -86,7 +88,7 @@ export function useReport({ edited, workers = () => [] }: Options) {
     await writes.sendLast(write)
     toast(message)
     raiseFlags(...flags)
-    setTimeout(leave, LEAVE_AFTER_MS)
+    await leave()
   }
 
   return reactive({

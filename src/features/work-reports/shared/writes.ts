@@ -11,15 +11,16 @@ export type Write = () => Promise<ApiResponse | undefined>
  */
 export function useWrites() {
   const { busy, guard } = useWriteGuard()
-  let isOver = false
 
   const perform = guard(async (action: Action) => {
     try {
-      if (!isOver) await action()
+      await action()
     } catch (error) {
       reportError(error)
     }
   })
+
+  const question = useQuestion(perform)
 
   async function send(write: Write) {
     if (!succeeded(await write())) throw new RequestError('refused')
@@ -27,17 +28,17 @@ export function useWrites() {
 
   return {
     busy,
-    question: useQuestion(perform),
+    question,
     perform,
     send,
 
     /**
      * The write after which the page leaves. Workers are paid by these records and the server does
-     * not recognise a repeat, so nothing more is sent while the page is still in view.
+     * not recognise a repeat, so the caller awaits the leaving: until then nothing more is sent.
      */
     async sendLast(write: Write) {
       await send(write)
-      isOver = true
+      question.show = false
     },
   }
 }

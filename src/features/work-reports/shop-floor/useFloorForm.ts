@@ -38,10 +38,8 @@ export function useFloorForm<Detail>(
       question.ask(title, async () => {
         await sendLast(write)
         toastSuccess('操作成功')
-        setTimeout(() => {
-          page.close()
-          raiseFlags(flag)
-        }, LEAVE_AFTER_MS)
+        await page.closeAfter(LEAVE_AFTER_MS)
+        raiseFlags(flag)
       })
     },
   })
