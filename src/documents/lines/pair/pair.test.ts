@@ -55,3 +55,17 @@ test('a main unit that is empty or only typed follows a typed unit', () => {
   }
   expect([mainAfter('箱'), mainAfter('盒'), mainAfter('米', '1')]).toEqual(['箱', '盒', '盒'])
 })
+
+test('goods that are typed over leave nothing in their own units', () => {
+  const line = ref<PairLine>({ productId: 7, unitId: 1, unitName: '米', cloth: blankPair() })
+  const pair = useUnitPair(line)
+  pair.takeProduct({ stockUnitId: 1, stockUnitName: '米', otherUnitName: '卷' } as Product)
+  pair.changeTotalCount(7)
+  line.value.productId = ''
+  expect(line.value.cloth).toEqual({ ...blankPair(), unitName: '米', num: 7 })
+
+  Object.assign(line.value, { unitId: '', unitName: '捆' })
+  pair.followUnit({ typed: true })
+  pair.changeTotalCount(3)
+  expect(pairText(line.value.cloth)).toBe('主数量：3捆')
+})

@@ -1,4 +1,4 @@
-import type { Ref } from 'vue'
+import { watch, type Ref } from 'vue'
 import { $api } from '@/api'
 import type { UnitQuantity } from '@/api/types/document'
 import type { Product } from '@/api/types/product'
@@ -6,7 +6,7 @@ import { dataOf } from '@/common/request/answers'
 import { hasId, isBlank, sameValue, type Numeric } from '@/common/values'
 import { convertQuantity, type Conversion } from '@/components/quantity'
 import type { QuantityField } from '../grid/cells'
-import { mainUnitAfter, pairUnitsOf, sideOf, type PairLine } from './pair'
+import { blankPair, mainUnitAfter, pairUnitsOf, sideOf, type PairLine } from './pair'
 
 /** Keeps a line's `cloth` in step with its product, unit and quantity. */
 export function useUnitPair(line: Ref<PairLine>, quantity: QuantityField = 'totalCount') {
@@ -17,6 +17,17 @@ export function useUnitPair(line: Ref<PairLine>, quantity: QuantityField = 'tota
     const side = sideOf(line.value)
     if (side && isBlank(line.value.cloth?.[side])) write({ [side]: line.value[quantity] ?? '' })
   }
+
+  // Catalogue goods that are typed over take their units with them. Only the line's own is left.
+  watch(
+    () => line.value.productId,
+    (productId, before) => {
+      if (hasId(productId) || !hasId(before)) return
+      line.value.cloth = { ...blankPair(), unitName: line.value.unitName }
+      fillEmptySide()
+    },
+    { flush: 'sync' },
+  )
 
   return {
     fillEmptySide,
