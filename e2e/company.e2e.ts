@@ -307,6 +307,9 @@ test('stores and currencies are added, then updated, and deleted', async ({ app 
   await app.back()
   await expect(rows(app, '欧元')).toContainText('欧元 € (汇率：7.85)')
   await app.shot('company-currencies')
+  await swipe(app, '欧元', '删除')
+  await app.answer('您确定删除欧元吗？')
+  await expect(rows(app, '欧元')).toHaveCount(0)
 })
 
 test('delivery types and custom parameters are edited in a dialog', async ({ app }) => {

@@ -113,13 +113,17 @@ test('a common function is saved through an expired session and leads the grid',
   const posts = app.requests.slice(before).filter(({ method }) => method === 'POST')
   const save = { path: '/app/commonFunction/add', data: { funcIds: [expect.any(String)] } }
   expect(posts).toMatchObject([save, { path: '/login' }, save])
+  // The new login has the home page reload by itself; this save must see to it alone.
+  await app.tap('发货方式')
+  await app.sends(save.path, () => app.tap('保存'))
 
   await app.back()
   await app.tap('首页')
   await app.at(HOME)
-  const first = cardOf(app, '常用功能').locator('.grid button').first()
-  await expect(first).toHaveText('修改密码')
-  await first.click()
+  const grid = cardOf(app, '常用功能').locator('.grid button')
+  await expect(grid.nth(1)).toHaveText('发货方式')
+  await expect(grid.first()).toHaveText('修改密码')
+  await grid.first().click()
   await app.at('/pages/login/setPassword')
 })
 

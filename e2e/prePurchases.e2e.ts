@@ -221,6 +221,10 @@ test('a colour-first grid is the same when it is opened again', async ({ app }) 
   await app.at(`${PAGES}/xbPreOrderIndex`)
   await expect(lineCards(app)).toHaveText([/雾蓝.*数量：5/s])
   await look(app, 'xb-saved')
+  await lineCards(app).locator('h3').click()
+  await app.at(`${PAGES}/xbPreOrderItems`)
+  await expect(app.field('20寸')).toHaveValue('3')
+  await expect(app.field('24寸')).toHaveValue('2')
 })
 
 for (const user of ['zd', 'bh'] as const) {
@@ -228,6 +232,10 @@ for (const user of ['zd', 'bh'] as const) {
     await openList(app, user, `${user}PrePurchaseList`, { isBhTotalPieces: 1 })
     await startNew(app, user, `${user}PreOrderIndex`)
     await addLine(app, '选择商品', async () => {
+      if (user === 'bh') {
+        await chooseGoods(app, '不锈钢保温杯', '墨绿', '500ml')
+        await expect(app.field('单价')).toHaveValue('18')
+      }
       await fillGoods(app, user)
       await app.field('数量').fill('10')
       if (user === 'bh') {

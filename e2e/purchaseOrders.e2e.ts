@@ -306,7 +306,7 @@ test('bh: scanned goods come at their purchase price, and a label brings no coun
   await newOrder(app, 'bh', 'bhindex')
   await scan(CUP)
   await expect(app.field('单位')).toHaveValue('个')
-  await expect(app.field('单价')).not.toHaveValue('')
+  await expect(app.field('单价')).toHaveValue('18')
   await app.field('单价').fill('2.5')
   await app.field('数量').fill('3')
   await look(app, 'bh-line')
