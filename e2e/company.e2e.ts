@@ -388,6 +388,9 @@ test('the account page: the computer edition, and cancelling the account', async
   })
   await expect(toggle).toBeChecked()
 
+  await app.tap('修改密码')
+  await app.at('/pages/login/setPassword')
+  await app.back()
   await app.tap('注销账号')
   await app.answer('您确认注销吗？')
   await app.at('/pages/login/index')

@@ -291,6 +291,8 @@ test('a colour card is linked, disabled and found by its status', async ({ app }
     pageSize: 15,
   })
   await expect(app.top.getByRole('heading', { level: 3 })).toHaveText(['SK9/水洗亚麻'])
+  await app.tap('SK9/水洗亚麻')
+  await expect(app.field('色卡编号')).toHaveValue('SK9')
 })
 
 test('quotations are sorted, narrowed, and follow an edit of the product', async ({ app }) => {

@@ -256,6 +256,7 @@ test('both pages of order commissions ask the same entry', async ({ app }) => {
 test('a category of income leads to its movements, which are exported', async ({ app }) => {
   await app.login()
   await openReport(app, 'manageFlowList')
+  await expect(app.top).toContainText(/收入总额[\s￥]*[1-9]/)
   await filterBy(app, '日期', '本月', '确定')
   await app.settled()
   await rows(app, '销售收款').click()
@@ -305,6 +306,7 @@ test("a document maker's performance leads to their receipts", async ({ app }) =
   await applyFilterPopup(app)
   await app.settled()
 
+  await expect(rows(app).first()).toContainText(/实际收款[\s￥-]*[1-9]/)
   await rows(app).first().getByRole('heading').click()
   await app.at(`${REPORTS}/receiveList`)
   const receipts = { ...paging, ...widened, creatorId: expect.any(String), creatorName: '陈建华' }

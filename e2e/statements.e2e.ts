@@ -292,6 +292,9 @@ test("a supplier's statement is exported with a spreadsheet template", async ({ 
   await app.tap('台州洁雅塑业')
   await app.at('/sub-finance/supplierAccount')
   await app.shot('statement-supplier')
+  await app.tap('付款')
+  await app.at('/sub-finance/paymentDetail')
+  await app.back()
 
   await app.sends('/exportTemplate/list', () => app.tap('下载账单(EXCEL)'))
   expect(await app.sends('/exportTemplate/list', () => app.tap('对账单模板'))).toMatchObject({
