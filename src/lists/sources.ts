@@ -6,6 +6,7 @@ import { reportError } from '@/common/errors'
 import { rowsOf, type ApiResponse, type ListQuery } from '@/common/request'
 import { session } from '@/common/session'
 import { isBlank, isOn } from '@/common/values'
+import { afterPaint } from '@/components/useAfterPaint'
 import { choiceMenu, choicesOf, menuIfAny } from './filter/menus'
 import type { ListData } from './usePager'
 
@@ -23,8 +24,8 @@ export function useSource<Row>(
     async (wanted) => {
       if (!wanted || asked) return
       asked = true
-      // Only six requests may travel at once, so the list's own, sent on mounting, is let go first.
-      await Promise.resolve()
+      // The list's own request goes first: only six may travel at once, and sending costs time.
+      await new Promise<void>((go) => afterPaint(go))
       rows.value = await rowsOf(request()).catch((error) => void reportError(error))
     },
     { immediate: true },

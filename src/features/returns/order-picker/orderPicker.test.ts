@@ -29,5 +29,5 @@ test.each([
     states,
   ])
   // A company without employees gets no menu of them.
-  expect(wrapper.text()).not.toContain('业务员')
+  await vi.waitFor(() => expect(wrapper.text()).not.toContain('业务员'))
 })
