@@ -5,6 +5,9 @@ import type { Query } from '@/platform/navigation'
 import { pageKey } from '@/platform/navigation/page'
 import type { StackEntry } from '@/platform/navigation/stack'
 
+// A page that shows nothing is idle at once.
+Object.assign(window, { requestIdleCallback: queueMicrotask })
+
 export async function mountPage(component: Component, query: Query = {}) {
   const entry = { path: '/document', query, offers: new Map(), backHandlers: [] }
   const page = entry as unknown as StackEntry

@@ -6,7 +6,7 @@ import { reportError } from '@/common/errors'
 import { rowsOf, type ApiResponse, type ListQuery } from '@/common/request'
 import { session } from '@/common/session'
 import { isBlank, isOn } from '@/common/values'
-import { afterPaint } from '@/components/useAfterPaint'
+import { whenIdle } from '@/components/useAfterPaint'
 import { choiceMenu, choicesOf, menuIfAny } from './filter/menus'
 import type { ListData } from './usePager'
 
@@ -25,7 +25,7 @@ export function useSource<Row>(
       if (!wanted || asked) return
       asked = true
       // The list's own request goes first: only six may travel at once, and sending costs time.
-      await new Promise<void>((go) => afterPaint(go))
+      await new Promise<void>((go) => whenIdle(go))
       rows.value = await rowsOf(request()).catch((error) => void reportError(error))
     },
     { immediate: true },

@@ -1,4 +1,4 @@
-import { onMounted, ref, toValue, type MaybeRefOrGetter } from 'vue'
+import { onBeforeMount, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { reportError } from '@/common/errors'
 import type { ApiResponse, ListQuery } from '@/common/request'
 import { session } from '@/common/session'
@@ -110,7 +110,8 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
   for (const flag of [options.flag ?? []].flat())
     watchFlag(flag, () => pager.reload({ quiet: true }))
 
-  onMounted(async () => {
+  // The page's own setup is through, and the request is on its way while the page is drawn.
+  onBeforeMount(async () => {
     if (start === 'manual') return
     if (start) await start.catch(reportError)
     if (pager.state.status === 'waiting') await pager.reload()

@@ -6,6 +6,7 @@ import { reportError } from '@/common/errors'
 import { allEnabled, enabledTopLevel, loadTopWarehouses } from '@/common/queries'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
+import { whenIdle } from '@/components/useAfterPaint'
 import type { DocumentPage, DocumentWith } from '../lifecycle/types'
 
 /** Nothing waits for the list, and it stays empty when it fails. */
@@ -18,9 +19,7 @@ export function defineReference<Row>(load: () => Promise<Row[]>) {
     const rows = shallowRef<Row[]>([])
     lists.set(doc, rows)
     // Only six requests may travel at once, so those that the page waits for are let go first.
-    doc.onOpen(() =>
-      queueMicrotask(() => load().then((loaded) => (rows.value = loaded), reportError)),
-    )
+    doc.onOpen(() => whenIdle(() => load().then((loaded) => (rows.value = loaded), reportError)))
     return rows
   }
 }

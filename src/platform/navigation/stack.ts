@@ -53,13 +53,22 @@ export async function loadRoute(route: string) {
   return findRoute(route)
 }
 
+const components = new WeakMap<Route, Component>()
+
+/** Kept, because every `import()` waits for a turn of its own, even for code that is there. */
+async function loadComponent(route: Route) {
+  const component = components.get(route) ?? markRaw((await route.component()).default)
+  components.set(route, component)
+  return component
+}
+
 /** Fetches the code of a page that is likely to be opened next, once the one in front has settled. */
 export function preload(route: string) {
   // Should it fail, opening the page tries again and tells the user.
-  const fetchCode = () =>
-    findRoute(route)
-      ?.component()
-      .catch(() => {})
+  async function fetchCode() {
+    const found = findRoute(route)
+    if (found) await loadComponent(found).catch(() => {})
+  }
   setTimeout(fetchCode, SLIDE_MS)
 }
 
@@ -75,7 +84,7 @@ async function load(address: Address, accepts: (route: Route) => boolean) {
     const route = await loadRoute(address.path)
     if (!route) toast('该功能暂未开放')
     if (!route || !accepts(route)) return undefined
-    const component = markRaw((await route.component()).default)
+    const component = await loadComponent(route)
     return { ...address, key: ++lastKey, route, component, offers: new Map(), backHandlers: [] }
   } catch (error) {
     logError(`Could not load ${address.path}`, error)
