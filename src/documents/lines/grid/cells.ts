@@ -17,7 +17,7 @@ export type GridLine = OrderItem<GridCell[]>
 export type QuantityField = 'totalCount' | 'count' | 'refundCount' | 'placeCount' | 'takeCount'
 
 interface Grouping<Item, Cell> {
-  /** Besides the product and the lead, what the cells of one line have in common. */
+  /** Besides product, lead and unit: whatever a line gives to all of its cells when it is saved. */
   shared: readonly (keyof Item)[]
   quantity?: QuantityField
   /** What a cell keeps of its stored line. */
@@ -33,6 +33,9 @@ export const cellOf = (
 /** What the catalogue lacks has no id, and is told apart by its name. */
 const identityOf = (id: Id | undefined, name = '') => `${hasId(id) ? id : name}`
 
+const keyPart = (value: unknown) =>
+  typeof value === 'object' && value !== null ? value : `${value ?? ''}`
+
 /** A grid line keeps all other fields of its first item. In the general mode nothing is joined. */
 export function groupCells<Item extends OrderItem<unknown>, Cell extends object = object>(
   items: readonly Item[],
@@ -45,7 +48,8 @@ export function groupCells<Item extends OrderItem<unknown>, Cell extends object 
     JSON.stringify([
       identityOf(item.productId, item.productName),
       identityOf(item[lead.id], item[lead.name]),
-      ...shared.map((field) => `${item[field] ?? ''}`),
+      identityOf(item.unitId, item.unitName),
+      ...shared.map((field) => keyPart(item[field])),
     ])
   const lines = new Map<string | number, GridLine & { cloth: GridCell[] }>()
 

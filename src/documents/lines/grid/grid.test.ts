@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
+import type { OrderItem } from '@/api/types/document'
 import { mountPage } from '../../testing'
 import type { LineIdentityBlock } from '../identity/useLineIdentity'
 import CellRow from './CellRow.vue'
@@ -115,6 +116,15 @@ test('cells are grouped under the quantity field of their document, and keep wha
 test('typed goods of different names are not joined', () => {
   const items = ['甲', '乙', '甲'].map((productName) => ({ productName, specId: 1 }))
   expect(groupCells(items, GridMode.specFirst, { shared: [] })).toHaveLength(2)
+})
+
+test.each([
+  [{ unitId: 1 }, { unitId: 2 }],
+  [{ customParamsObj: [{ value: '150' }] }, { customParamsObj: [{ value: '160' }] }],
+])('lines that each have their own %j are not joined', (one, other) => {
+  const items: OrderItem[] = [one, other, one].map((own) => ({ productId: 1, specId: 1, ...own }))
+  const shared = ['customParamsObj'] as const
+  expect(groupCells(items, GridMode.specFirst, { shared })).toMatchObject([one, other])
 })
 
 test('in a 20 × 20 grid a key draws its cell, its lead and the totals', async () => {

@@ -121,7 +121,7 @@ const xb: PrePurchaseEdition = {
   },
   linesOf: (items, { form }) =>
     groupCells(items.map(typed), modeOf(form), {
-      shared: ['unitPrice', 'remark'],
+      shared: ['unitPrice', ...CELL_FIELDS],
       keep: (item) => ({ converted: item.alreadyPurchaseOrderCount }),
     }).map((line) => ({
       ...line,

@@ -15,8 +15,11 @@ import { LINE_FIELDS, type ZdLine } from '../zdb'
 
 export type XbLine = SaleOrderItem<GridCell[]>
 
+/** What a grid line gives to each of its cells. */
+const CELL_FIELDS = ['remark', 'warehouseId', 'courierNumber', 'recipientInfo'] as const
+
 export const linesOfRecord = (items: ZdLine[], mode: GridMode): XbLine[] =>
-  groupCells(items, mode, { shared: ['unitPrice', 'warehouseId', 'remark'] })
+  groupCells(items, mode, { shared: ['unitPrice', ...CELL_FIELDS] })
 
 /** Pre-order lines are not grouped: each is a line of one cell. */
 export const lineOfPreOrder = ({ id: _id, ...line }: PreOrderItem, mode: GridMode): XbLine => ({
@@ -34,7 +37,5 @@ export function linesToSave(lines: XbLine[], mode: GridMode): ZdLine[] {
       cloth: unitCloth(line, line.totalCount),
     }))
   }
-  return cellLines(lines, mode, {
-    fields: ['remark', 'warehouseId', 'courierNumber', 'recipientInfo'],
-  })
+  return cellLines(lines, mode, { fields: CELL_FIELDS })
 }
