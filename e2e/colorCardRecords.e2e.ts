@@ -1,6 +1,7 @@
 import { addLine } from './forms/documentSteps'
 import { recordsOf } from './forms/form'
 import { expect, test, type App } from './support'
+import { decide } from './support/approval'
 import { inspect } from './support/inspect'
 import { filterBy, menuTitles, rows } from './support/lists'
 
@@ -161,10 +162,7 @@ test('under a flow a record is submitted as it is stored, and then approved', as
   expect(app.sentTo('/colorCardReceive/insertOrUpdate')).toEqual([])
 
   for (const caption of ['审批中', '审批通过']) {
-    await app.tap('审批')
-    await app.field('审批意见').fill('可以寄出')
-    await app.sends('/flow/task/complete', () => app.answer('审核', '同意'))
-    await expect(app.text('审核')).toBeHidden()
+    await decide(app, '同意', '可以寄出')
     await app.expectTitle(`色卡送板单-${caption}`)
     await app.shot(`color-card-${caption}`)
   }

@@ -1,5 +1,6 @@
 import type { SalePreOrder } from '@/api/types/pre-order'
 import { expect, test, type App } from './support'
+import { approveFully } from './support/approval'
 import { choosePicture } from './support/devices'
 import { inspect } from './support/inspect'
 import { chooseGoods, flipSwitches, lineCards, pickAxis } from './support/lines'
@@ -191,14 +192,7 @@ test('zd: a pre-order is approved, partly converted and completed', async ({ app
   await app.expectTitle('订货单-审批中')
   expect(app.sentTo('/salePreOrder/insertOrUpdate')).toHaveLength(1)
   await app.shot('pre-zd-approval')
-  for (const title of ['订货单-审批中', '订货单-审批通过']) {
-    await app.tap('审批')
-    await app.field('审批意见').fill('同意订货')
-    await app.sends('/flow/task/complete', () => app.answer('审核', '同意'))
-    await expect(app.text('审核')).toBeHidden()
-    await app.settled()
-    await app.expectTitle(title)
-  }
+  await approveFully(app, '订货单', '同意订货')
 
   await app.tap('转单')
   await app.tap('转采购订货单')

@@ -2,6 +2,7 @@ import type { PurchaseItem, PurchaseOrder } from '@/api/types/purchase'
 import { addLine, chooseParty, fillGoods } from './forms/documentSteps'
 import { recordsOf } from './forms/form'
 import { expect, test, type App, type DemoUser } from './support'
+import { approveFully } from './support/approval'
 import { choosePicture, typeScan } from './support/devices'
 import { lookIn } from './support/inspect'
 import {
@@ -264,14 +265,7 @@ test('xb: a grid is saved cell by cell, submitted and approved', async ({ app })
   await look(app, 'xb-saved')
 
   await app.confirm('提交审批', '/approvalFlow/start', '是否要进行提交审批该操作')
-  for (const title of ['采购单-审批中', '采购单-审批通过']) {
-    await app.tap('审批')
-    await app.field('审批意见').fill('同意采购')
-    await app.sends('/flow/task/complete', () => app.answer('审核', '同意'))
-    await expect(app.text('审核')).toBeHidden()
-    await app.settled()
-    await app.expectTitle(title)
-  }
+  await approveFully(app, '采购单', '同意采购')
 })
 
 test('xb without a grid: the unit of a typed product is picked or typed', async ({ app }) => {

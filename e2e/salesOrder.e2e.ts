@@ -1,5 +1,6 @@
 import type { SaleOrder } from '@/api/types/sales'
 import { expect, test, type App, type DemoUser } from './support'
+import { decide } from './support/approval'
 import { choosePicture } from './support/devices'
 import { chooseGoods, flipSwitches, lineCards, typeRolls } from './support/lines'
 import { rows, search } from './support/lists'
@@ -24,16 +25,6 @@ async function save(app: App) {
   const body = await app.confirm('保存', SAVE)
   await app.settled()
   return body as SaleOrder
-}
-
-async function decide(app: App, button: string) {
-  await app.tap('审批')
-  await app.field('审批意见').fill('价格无误')
-  await app.shot('order-decision')
-  const decision = await app.sends('/flow/task/complete', () => app.answer('审核', button))
-  await expect(app.text('审核')).toBeHidden()
-  await app.settled()
-  return decision
 }
 
 test('a new order is taken from the tab to its confirmation', async ({ app }) => {
@@ -106,10 +97,10 @@ test('an order is submitted, approved in two steps, voided and copied', async ({
   await app.expectToast('提交审批成功！')
   await app.expectTitle('销售单-审批中')
 
-  expect(await decide(app, '同意')).toMatchObject({ isPass: true, comment: '价格无误' })
+  expect(await decide(app, '同意', '价格无误')).toMatchObject({ isPass: true, comment: '价格无误' })
   expect(app.sentTo('/flow/task/list')[0]).toMatchObject({ businessKey: number })
   await app.expectTitle('销售单-审批中')
-  await decide(app, '同意')
+  await decide(app, '同意', '价格无误')
   await app.expectTitle('销售单-审批通过')
   await expect(app.field('客户')).not.toBeEditable()
 
@@ -141,7 +132,7 @@ test('an approval is withdrawn, and a rejected order can be edited again', async
 
   await app.tap('提交审批')
   await app.answer('您确定确认提交审批吗？')
-  await decide(app, '拒绝')
+  await decide(app, '拒绝', '价格无误')
   await app.expectTitle('销售单-审批不通过')
   await expect(app.field('客户')).toBeEditable()
 })

@@ -1,6 +1,7 @@
 /** What the sales orders of the editions do alike. */
 import type { SaleOrder } from '@/api/types/sales'
 import { expect, test } from './support'
+import { approveFully } from './support/approval'
 import { inspect } from './support/inspect'
 import { rows } from './support/lists'
 
@@ -48,14 +49,7 @@ for (const [edition, group] of [
     await app.answer('是否要进行提交审批该操作')
     await app.expectTitle('销售单-审批中')
     await expect(app.text('保存')).toBeHidden()
-    for (const title of ['销售单-审批中', '销售单-审批通过']) {
-      await app.tap('审批')
-      await app.field('审批意见').fill('价格无误')
-      await app.sends('/flow/task/complete', () => app.answer('审核', '同意'))
-      await expect(app.text('审核')).toBeHidden()
-      await app.settled()
-      await app.expectTitle(title)
-    }
+    await approveFully(app, '销售单', '价格无误')
     await inspect(app, 'order')
 
     await app.tap('打印/分享')

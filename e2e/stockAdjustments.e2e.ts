@@ -1,4 +1,5 @@
 import { expect, test, type App, type DemoUser } from './support'
+import { approveFully } from './support/approval'
 import { look } from './support/inspect'
 import { chooseGoods, lineTotals } from './support/lines'
 import { filterBy, rows } from './support/lists'
@@ -199,13 +200,7 @@ test('under a flow a loss is submitted, approved and revoked', async ({ app }) =
   expect(await save(app, 'lossReport')).toMatchObject({ status: 2 })
   await app.expectTitle('报损单-待提交')
   await app.confirm('提交审批', '/approvalFlow/start', '是否要进行提交审批该操作')
-  for (const title of ['报损单-审批中', '报损单-审批通过']) {
-    await app.tap('审批')
-    await app.sends('/flow/task/complete', () => app.answer('审核', '同意'))
-    await expect(app.text('审核')).toBeHidden()
-    await app.settled()
-    await app.expectTitle(title)
-  }
+  await approveFully(app, '报损单')
   await expect(app.text('删除')).toHaveCount(0)
   await app.confirm('撤销', '/lossReport/detail', '是否确定修改？')
   await app.expectTitle('报损单-待提交')

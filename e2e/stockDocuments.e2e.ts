@@ -1,5 +1,6 @@
 import { addLine } from './forms/documentSteps'
 import { expect, test, type App, type DemoUser } from './support'
+import { approveFully } from './support/approval'
 import { chooseGoods, lineTotals, rollInputs, rollValues, typeRolls } from './support/lines'
 import { filterBy, rows } from './support/lists'
 
@@ -251,12 +252,6 @@ test('under a flow a stock out is saved, submitted, withdrawn and approved', asy
 
   const before = await inStock(app, 'G01', 'approval')
   await app.confirm('提交审批', '/approvalFlow/start', '是否要进行提交审批该操作')
-  for (const title of ['出库单-审批中', '出库单-审批通过']) {
-    await app.tap('审批')
-    await app.sends('/flow/task/complete', () => app.answer('审核', '同意'))
-    await expect(app.text('审核')).toBeHidden()
-    await app.settled()
-    await app.expectTitle(title)
-  }
+  await approveFully(app, '出库单')
   expect(await inStock(app, 'G01', 'approval')).toBe(before - 60)
 })

@@ -1,6 +1,7 @@
 /** A new user's first days, from the menus alone: one product and one customer, from stock to money. */
 import { addLine } from './forms/documentSteps'
 import { expect, test, type App } from './support'
+import { decide } from './support/approval'
 import { chooseGoods, flipSwitches, lineTotals, rollInputs, typeRolls } from './support/lines'
 import { filterBy, press, rows, search } from './support/lists'
 import { menu } from './support/menu'
@@ -14,13 +15,8 @@ async function approve(app: App) {
   await app.settled()
   await app.confirm('提交审批', '/approvalFlow/start', /提交审批/)
   await app.expectTitle(/审批中/)
-  for (const comment of ['主管已核', '同意']) {
-    await app.settled()
-    await app.tap('审批')
-    await app.field('审批意见').fill(comment)
-    await app.sends('/flow/task/complete', () => app.answer('审核', '同意'))
-    await expect(app.text('审核')).toBeHidden()
-  }
+  await app.settled()
+  for (const comment of ['主管已核', '同意']) await decide(app, '同意', comment)
   await app.expectTitle(/审批通过/)
 }
 
