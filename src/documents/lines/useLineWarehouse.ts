@@ -10,25 +10,37 @@ import { dataOf } from '@/common/request/answers'
 import { quantityText } from '@/common/texts'
 import { hasId, sameValue, type Id } from '@/common/values'
 
-type WarehouseLine = Pick<OrderItem, 'warehouseId' | 'warehouseName' | 'skuId' | 'stockList'>
+export type WarehouseLine = Pick<OrderItem, 'warehouseId' | 'warehouseName' | 'skuId' | 'stockList'>
 
 type StockQuery = { skuIds: Id[]; warehouseIds?: Id[] }
 
-/** The warehouses a line can choose from. With `presets`, a line without one takes the first. */
-export function useLineWarehouse(line: Ref<WarehouseLine>, { presets = true } = {}) {
+interface WarehouseRules {
+  /** A line without a warehouse takes the first. */
+  presets?: boolean
+  /** The user has chosen another one. */
+  onChange?: () => unknown
+}
+
+/** The warehouses a line can choose from; `WarehouseField` shows them. */
+export function useLineWarehouse(
+  line: Ref<WarehouseLine>,
+  { presets = true, onChange }: WarehouseRules = {},
+) {
   const list = shallowRef<Warehouse[]>([])
 
-  /** Answers whether the line is now in another warehouse. */
-  function choose({ id, name }: Named) {
-    if (sameValue(id, line.value.warehouseId)) return false
+  const put = ({ id, name }: Named) =>
     Object.assign(line.value, { warehouseId: id, warehouseName: name })
-    return true
+
+  function choose(warehouse: Named) {
+    if (sameValue(warehouse.id, line.value.warehouseId)) return
+    put(warehouse)
+    return onChange?.()
   }
 
   async function load() {
     list.value = await loadTopWarehouses()
     const [first] = list.value
-    if (presets && first && !hasId(line.value.warehouseId)) choose(first)
+    if (presets && first && !hasId(line.value.warehouseId)) put(first)
   }
   const loaded = load().catch(reportError)
 
@@ -38,6 +50,8 @@ export function useLineWarehouse(line: Ref<WarehouseLine>, { presets = true } = 
   )
   return { list, loaded, isSingle, choose }
 }
+
+export type LineWarehouse = ReturnType<typeof useLineWarehouse>
 
 /** Gives the function that fills a line's `stockList`. Without SKUs nothing is asked. */
 export function useStockList<Line extends WarehouseLine>(

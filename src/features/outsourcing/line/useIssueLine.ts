@@ -1,6 +1,5 @@
 /** The editor of an issue line. On a line of the order it also keeps its receipt line's figures. */
 import { computed } from 'vue'
-import type { Named } from '@/api/types/common'
 import type { ClothRoll } from '@/api/types/document'
 import type { GoodsReceiptLine, MaterialIssueLine as Line } from '@/api/types/outsourcing'
 import type { Sku } from '@/api/types/product'
@@ -72,7 +71,7 @@ export function useIssueLine(kind: Kind) {
     }
   })
 
-  const warehouses = useLineWarehouse(line)
+  const warehouses = useLineWarehouse(line, { onChange: (): void => stockRolls.drop() })
   const stockRolls = useStockRolls(line, sheet, {
     request: (skuId) => ({
       warehouseList: warehouses.list.value,
@@ -132,9 +131,5 @@ export function useIssueLine(kind: Kind) {
     if (warehouse) write({ warehouseName: warehouse.name })
   }
 
-  function confirmWarehouse(warehouse: Named) {
-    if (warehouses.choose(warehouse)) stockRolls.drop()
-  }
-
-  return { editor, identity, sheet, totals, warehouses, stockRolls, confirmWarehouse, recompute }
+  return { editor, identity, sheet, totals, warehouses, stockRolls, recompute }
 }

@@ -1,5 +1,4 @@
 /** The editor of a receipt line, whose loss and net cost follow from its issue line. */
-import type { Named } from '@/api/types/common'
 import type { ClothRoll } from '@/api/types/document'
 import type { GoodsReceiptLine as Line, MaterialIssueLine } from '@/api/types/outsourcing'
 import { divide, round, toNumber } from '@/common/decimal'
@@ -49,7 +48,7 @@ export function useReceiptLine(kind: Kind) {
     onTyped: (typed) => recompute('count' in typed ? 'rolls' : 'enterCount'),
   })
 
-  const warehouses = useLineWarehouse(line)
+  const warehouses = useLineWarehouse(line, { onChange: dropRollsInStock })
   const loadStock = useAvailableStock(line)
   const identity = useLineIdentity(editor, {
     oneName: true,
@@ -76,10 +75,6 @@ export function useReceiptLine(kind: Kind) {
     recompute('rolls')
   }
 
-  function confirmWarehouse(warehouse: Named) {
-    if (warehouses.choose(warehouse)) dropRollsInStock()
-  }
-
   function convertLine(conversion: RatioConversion) {
     write(newUnitOf(conversion))
     if (conversion.price && toNumber(line.value.unitPrice) !== 0) {
@@ -96,8 +91,7 @@ export function useReceiptLine(kind: Kind) {
     editor,
     identity,
     sheet,
-    warehouseList: warehouses.list,
-    confirmWarehouse,
+    warehouses,
     convertLine,
     rewritten,
     recompute,

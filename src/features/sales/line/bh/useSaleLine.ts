@@ -1,6 +1,6 @@
 /** The bh sales line editor: the shared pieces, and the rules that tie them together. */
 import { computed } from 'vue'
-import type { Code, Named } from '@/api/types/common'
+import type { Code } from '@/api/types/common'
 import type { Product, Sku } from '@/api/types/product'
 import type { BhSaleOrderItem } from '@/api/types/sales'
 import type { StockBatch } from '@/api/types/stock'
@@ -59,8 +59,8 @@ export function useSaleLine() {
     }),
   )
   const processing = useSwitches(['xsd_zdorderItems_djg'])
-  const warehouses = useLineWarehouse(line)
   const getstockObj = useSkuStock(line, () => line.value.warehouseId)
+  const warehouses = useLineWarehouse(line, { onChange: getstockObj })
 
   const quantity = useQuantity(line, {
     switchCloth: flag('switchCloth'),
@@ -128,11 +128,6 @@ export function useSaleLine() {
     write({ productCustomParamsObj })
   }
 
-  function confirmWarehouse(warehouse: Named) {
-    if (!warehouses.choose(warehouse)) return
-    return getstockObj()
-  }
-
   function selectBatch(batch?: StockBatch) {
     if (batch && hasId(batch.warehouseId)) write(pick(batch, ['warehouseId', 'warehouseName']))
     return getSkuPrice()
@@ -146,8 +141,7 @@ export function useSaleLine() {
     intake,
     quantity,
     totals,
-    warehouseList: warehouses.list,
-    confirmWarehouse,
+    warehouses,
     selectBatch,
   }
 }

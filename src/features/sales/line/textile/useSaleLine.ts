@@ -1,7 +1,6 @@
 /** The textile sales line editor: the shared pieces, and the rules that tie them together. */
 import { computed, ref } from 'vue'
 import { $api } from '@/api'
-import type { Named } from '@/api/types/common'
 import type { ClothRoll } from '@/api/types/document'
 import type { Sku } from '@/api/types/product'
 import type { SaleOrderItem } from '@/api/types/sales'
@@ -47,7 +46,12 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
   })
   const { line, write, owner, customerId, exchangeRate, flag } = editor
 
-  const warehouses = useLineWarehouse(line)
+  const warehouses = useLineWarehouse(line, {
+    onChange(): unknown {
+      stockRolls.drop()
+      return loadStock()
+    },
+  })
   const loadStock = useAvailableStock(line)
   const switches = useLineSwitches({
     order: { switchSellBatch: flag('switchSellBatch'), cutIsntPieces: flag('cutIsntPieces') },
@@ -150,12 +154,6 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     if (toNumber(line.value.unitPrice) === 0) price.applyTiers()
   }
 
-  function confirmWarehouse(warehouse: Named) {
-    if (!warehouses.choose(warehouse)) return
-    stockRolls.drop()
-    return loadStock()
-  }
-
   function convertLine(conversion: RatioConversion) {
     write(newUnitOf(conversion))
     ordered.value = convertQuantity(ordered.value, conversion)
@@ -178,8 +176,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     identity,
     switches,
     switched,
-    warehouseList: warehouses.list,
-    confirmWarehouse,
+    warehouses,
     sheet,
     gobufferstock: stockRolls.open,
     convertLine,
