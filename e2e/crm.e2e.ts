@@ -13,6 +13,7 @@ import {
   search,
   swipe,
 } from './support/lists'
+import { menu } from './support/menu'
 
 const CRM = '/sub-crm/pages'
 const LIST = `${CRM}/customerList`
@@ -34,9 +35,7 @@ async function see(app: App, page: string, name = page) {
 }
 
 async function fromMenu(app: App, entry: string, page: string) {
-  await app.top.getByRole('tab', { name: '功能' }).click()
-  await app.at('/pages/tabbar/func/index')
-  await app.tap(entry)
+  await menu(app, entry)
   await see(app, page)
 }
 

@@ -1,7 +1,7 @@
 import { addLine, chooseParty } from './forms/documentSteps'
 import { expect, test, type App } from './support'
 import { choosePicture } from './support/devices'
-import { inspect } from './support/inspect'
+import { look } from './support/inspect'
 import {
   chooseGoods,
   flipSwitches,
@@ -24,12 +24,6 @@ interface Note {
   number: string
   status: number
   items: { id: string; skuId: string; warehouseId: string }[]
-}
-
-async function look(app: App, name: string) {
-  await app.settled()
-  await inspect(app, name)
-  await app.shot(name)
 }
 
 /** As a hand scanner does: into whatever has the focus, without a pause. */

@@ -2,6 +2,7 @@ import type { Route } from '@playwright/test'
 import { expect, test, type App } from './support'
 import { choosePicture } from './support/devices'
 import { filterBy, rows, search, swipe } from './support/lists'
+import { menu } from './support/menu'
 
 const CUSTOMERS = '/sub-customer/customerList'
 const SUPPLIERS = '/sub-customer/supplierList'
@@ -19,9 +20,7 @@ async function addCustomer(app: App, name: string) {
 test.beforeEach(({ app }) => app.login())
 
 test('a customer is added to a new group, changed and deleted', async ({ app }) => {
-  await app.top.getByRole('tab', { name: '功能' }).click()
-  await app.at('/pages/tabbar/func/index')
-  await app.tap('客户管理')
+  await menu(app, '客户管理')
   await app.at(CUSTOMERS)
   expect(app.sentTo('/customer/list').at(-1)).toEqual({
     companyId: expect.any(String),

@@ -3,17 +3,13 @@ import { approveFully } from './support/approval'
 import { look } from './support/inspect'
 import { chooseGoods, lineTotals } from './support/lines'
 import { filterBy, rows } from './support/lists'
+import { inStock, takeRolls } from './support/stock'
 
 const PAGES = '/sub-product/pages'
 
 type Line = Record<string, unknown> & Record<'cloth' | 'clothObj', Record<string, unknown>[]>
 
 const counts = (app: App) => app.top.getByLabel('数量', { exact: true })
-
-async function inStock(app: App) {
-  const lots = await app.records<{ num: number }>('stockLots')
-  return lots.reduce((total, lot) => total + Math.round(lot.num * 100), 0) / 100
-}
 
 async function save(app: App, group: string) {
   const body = await app.confirm('保存', `/${group}/insertOrUpdate`)
@@ -30,14 +26,6 @@ async function newLossLine(app: App, user: DemoUser = 'textile') {
   await app.tap('选择商品')
   await app.at(`${PAGES}/productLossItem`)
   await chooseGoods(app, '水洗亚麻', '雾蓝')
-}
-
-async function pickRoll(app: App, take = true) {
-  await app.tap('选择库存')
-  await app.at('/pages/tabbar/saleOrder/sub/bufferstock')
-  if (take) await app.top.getByRole('checkbox', { name: /^60米/ }).first().click()
-  await app.tap('确定')
-  await app.at(`${PAGES}/productLossItem`)
 }
 
 test('an overflow of a new type is booked, revoked and deleted', async ({ app }) => {
@@ -114,7 +102,7 @@ test('a loss takes a roll from stock and needs its reason', async ({ app }) => {
   await expect(app.field('商品')).toHaveValue('水洗亚麻')
   await expect(app.field('可用库存')).toHaveValue(/\d米$/)
   await expect(app.field('剪版次数')).toHaveValue(/^\d+$/)
-  await pickRoll(app)
+  await takeRolls(app, '选择库存', 60)
   await look(app, 'loss-line')
   await app.tap('确定')
   await app.at(`${PAGES}/productLoss`)
@@ -132,7 +120,7 @@ test('a loss takes a roll from stock and needs its reason', async ({ app }) => {
 test('a loss of part of a roll leaves the rest in stock', async ({ app }) => {
   await newLossLine(app)
   const before = await inStock(app)
-  await pickRoll(app)
+  await takeRolls(app, '选择库存', 60)
   await counts(app).first().fill('12.5')
   await app.tap('确定')
   await app.at(`${PAGES}/productLoss`)
@@ -146,9 +134,9 @@ for (const field of ['商品', '颜色']) {
   test(`stock rolls keep their pieces, and leave when ${field} is retyped`, async ({ app }) => {
     await newLossLine(app)
     await counts(app).first().fill('10')
-    await pickRoll(app)
+    await takeRolls(app, '选择库存', 60)
     await app.top.getByLabel('条数').nth(1).fill('2')
-    await pickRoll(app, false)
+    await takeRolls(app, '选择库存')
     await expect(lineTotals(app)).toContainText('数量：130')
     await app.field(field).fill('没有的')
     await app.field(field).blur()

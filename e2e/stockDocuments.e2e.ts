@@ -3,6 +3,7 @@ import { expect, test, type App, type DemoUser } from './support'
 import { approveFully } from './support/approval'
 import { chooseGoods, lineTotals, rollInputs, rollValues, typeRolls } from './support/lines'
 import { filterBy, rows } from './support/lists'
+import { inStock } from './support/stock'
 
 const PAGES = '/sub-stockenter/pages'
 const PICKER = '/pages/tabbar/saleOrder/sub/bufferstock'
@@ -11,10 +12,8 @@ type Line = Record<string, unknown> & { cloth: Record<string, unknown>[] }
 const linesOf = (body: Record<string, unknown>) => body.items as Line[]
 
 /** How much of a dye lot the demo server holds. */
-async function inStock(app: App, vat: string, username: DemoUser = 'textile') {
-  const lots = await app.records<{ vat: string; num: number }>('stockLots', username)
-  return lots.reduce((total, lot) => total + (lot.vat === vat ? lot.num : 0), 0)
-}
+const ofVat = (app: App, vat: string, username?: DemoUser) =>
+  inStock(app, username, (lot) => lot.vat === vat)
 
 async function newOutLine(app: App, user: DemoUser) {
   await app.login(user)
@@ -89,11 +88,11 @@ test('an entry books its rolls, is reopened, saved again and deleted', async ({ 
   await app.expectTitle('入库单-已入库')
   await expect.poll(() => app.sentTo('/stockEnter/list').length).toBe(2)
   await expect(app.field('操作人')).not.toHaveValue('')
-  expect(await inStock(app, 'K9')).toBe(99.5)
+  expect(await ofVat(app, 'K9')).toBe(99.5)
 
   await app.confirm('修改', '/stockEnter/revoke', '是否确定修改？')
   await app.expectTitle('入库单-修改中')
-  expect(await inStock(app, 'K9')).toBe(0)
+  expect(await ofVat(app, 'K9')).toBe(0)
   await app.tap('数量：99.5米/2匹')
   await app.at(`${PAGES}/stockEnterOrderItems`)
   await rollInputs(app).first().fill('51')
@@ -101,13 +100,13 @@ test('an entry books its rolls, is reopened, saved again and deleted', async ({ 
   await app.at(`${PAGES}/stockEnter`)
   await app.sends('/stockEnter/operation', () => app.tap('保存'))
   await app.expectTitle('入库单-已入库')
-  expect(await inStock(app, 'K9')).toBe(100.5)
+  expect(await ofVat(app, 'K9')).toBe(100.5)
   await app.shot('stock-entry-booked')
 
   const removal = await app.confirm('删除', '/stockEnter/operation', '是否确定删除？')
   expect(removal).toEqual({ id: expect.anything(), status: 0 })
   await app.at(`${PAGES}/stockEnterList`)
-  expect(await inStock(app, 'K9')).toBe(0)
+  expect(await ofVat(app, 'K9')).toBe(0)
 })
 
 test('the list filters and sorts, and a derived entry keeps its goods', async ({ app }) => {
@@ -160,7 +159,7 @@ test('a stock out takes rolls from the warehouse of its header, and is listed', 
   await expect(app.text('总数量：0')).toBeVisible()
   await app.pick('仓库', '门市仓')
   await addLine(app, /水洗亚麻/, () => takeRoll(app))
-  const before = await inStock(app, 'G01')
+  const before = await ofVat(app, 'G01')
 
   const added = await app.sends('/stockOutflow/add', () => app.tap('保存'))
   expect(added).toMatchObject({ status: 1, customerType: '1', warehouseId: asked.warehouseId })
@@ -169,7 +168,7 @@ test('a stock out takes rolls from the warehouse of its header, and is listed', 
     { count: 60, pieces: 1, cloth: [{ outCount: 60, stockCountId: expect.anything() }] },
   ])
   await app.expectTitle('出库单-已出库')
-  expect(await inStock(app, 'G01')).toBe(before - 60)
+  expect(await ofVat(app, 'G01')).toBe(before - 60)
   await app.tap('修改')
   await app.answer('是否确定修改？')
   await app.expectTitle('出库单-待出库')
@@ -250,8 +249,8 @@ test('under a flow a stock out is saved, submitted, withdrawn and approved', asy
   await app.answer('是否要进行撤销审批该操作')
   await app.expectTitle('出库单-待提交')
 
-  const before = await inStock(app, 'G01', 'approval')
+  const before = await ofVat(app, 'G01', 'approval')
   await app.confirm('提交审批', '/approvalFlow/start', '是否要进行提交审批该操作')
   await approveFully(app, '出库单')
-  expect(await inStock(app, 'G01', 'approval')).toBe(before - 60)
+  expect(await ofVat(app, 'G01', 'approval')).toBe(before - 60)
 })

@@ -2,17 +2,15 @@ import { addLine } from './forms/documentSteps'
 import { expect, test, type App, type DemoUser } from './support'
 import { approveFully } from './support/approval'
 import { choosePicture, typeScan } from './support/devices'
-import { inspect } from './support/inspect'
+import { lookIn } from './support/inspect'
 import { chooseGoods, pickAxis } from './support/lines'
 import { filterBy, rows } from './support/lists'
+import { inStock } from './support/stock'
 
 const PAGES = '/sub-stockenter/pages'
 const CUP = '6901234000001'
 
-async function look(app: App, name: string) {
-  await app.shot(`stock-${name}`)
-  await inspect(app, name)
-}
+const look = lookIn('stock')
 
 async function newDocument(app: App, user: DemoUser, page: 'stockEnter' | 'stockout') {
   await app.login(user)
@@ -20,11 +18,6 @@ async function newDocument(app: App, user: DemoUser, page: 'stockEnter' | 'stock
   await look(app, `${user}-${page}-list`)
   await app.tap(page === 'stockEnter' ? '新增入库单' : '新增出库单')
   await app.at(`${PAGES}/${user}/${page}`)
-}
-
-async function inStock(app: App, username: DemoUser) {
-  const lots = await app.records<{ num: number }>('stockLots', username)
-  return lots.reduce((total, lot) => total + lot.num, 0)
 }
 
 async function scan(app: App, code: string) {

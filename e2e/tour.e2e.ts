@@ -5,6 +5,7 @@ import { decide } from './support/approval'
 import { chooseGoods, flipSwitches, lineTotals, rollInputs, typeRolls } from './support/lines'
 import { filterBy, press, rows, search } from './support/lists'
 import { menu } from './support/menu'
+import { takeRolls } from './support/stock'
 
 const PRODUCT = '天丝牛仔'
 const CUSTOMER = '宁波远洋服饰'
@@ -142,16 +143,6 @@ async function confirm(app: App, button: string, question: string | RegExp, titl
   await app.answer(question)
   await app.expectTitle(title)
   await app.settled()
-}
-
-async function takeRolls(app: App, button: string, ...lengths: number[]) {
-  const editor = (await app.top.getAttribute('data-path')) ?? ''
-  await app.tap(button)
-  for (const length of lengths) {
-    await app.top.getByRole('checkbox', { name: new RegExp(`^${length}米`) }).click()
-  }
-  await app.tap('确定')
-  await app.at(editor)
 }
 
 async function editLine(app: App, edit: () => Promise<unknown>) {

@@ -3,7 +3,7 @@ import { approveFully } from './support/approval'
 import { look } from './support/inspect'
 import { chooseGoods, lineTotals, rollValues, typeRolls } from './support/lines'
 import { filterBy, rows } from './support/lists'
-import { stockIn } from './support/stock'
+import { stockIn, takeRolls } from './support/stock'
 
 const LIST = '/sub-stockenter/pages/transferOrderList'
 const PAGE = '/sub-stockenter/pages/transferOrderDetail'
@@ -14,14 +14,6 @@ async function newLine(app: App) {
   await app.tap('添加单项')
   await app.at(LINE)
   await chooseGoods(app, '水洗亚麻', '雾蓝')
-}
-
-async function takeRoll(app: App, name: RegExp) {
-  await app.tap('选择库存')
-  await app.at('/pages/tabbar/saleOrder/sub/bufferstock')
-  await app.top.getByRole('checkbox', { name }).first().click()
-  await app.tap('确定')
-  await app.at(LINE)
 }
 
 test('a staged transfer is planned, picked, received, revoked and deleted', async ({ app }) => {
@@ -51,7 +43,7 @@ test('a staged transfer is planned, picked, received, revoked and deleted', asyn
   await rows(app).click()
   await app.at(LINE)
   await expect(app.field('预计调拨数量')).not.toBeEditable()
-  await takeRoll(app, /^104米/)
+  await takeRolls(app, '选择库存', 104)
   await expect(lineTotals(app)).toContainText('调出仓库数量：104米')
   await app.field('备注').fill('先到先发')
   await look(app, 'transfer-line')
@@ -92,15 +84,15 @@ test('a simple transfer drops stock rolls with their source or colour, and compl
   await expect(app.field('调出仓库')).toHaveCount(0)
   await newLine(app)
   await typeRolls(app, 5)
-  await takeRoll(app, /^104米/)
+  await takeRolls(app, '选择库存', 104)
   await app.pick('调出仓库', '总仓')
   expect(await rollValues(app)).toEqual(['5', '104'])
   await app.pick('调出仓库', '门市仓')
   expect(await rollValues(app)).toEqual(['5'])
-  await takeRoll(app, /^60米/)
+  await takeRolls(app, '选择库存', 60)
   await chooseGoods(app, '全棉府绸', '藏青')
   expect(await rollValues(app)).toEqual(['5'])
-  await takeRoll(app, /^45.5米/)
+  await takeRolls(app, '选择库存', 45.5)
   await app.tap('确定')
   await app.expectToast('请选择调出/入仓库')
   await app.pick('调入仓库', '总仓', 'B区')

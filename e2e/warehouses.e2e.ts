@@ -1,13 +1,12 @@
 import { expect, test, type App } from './support'
 import { applyFilterPopup, filterBy, rows, swipe } from './support/lists'
+import { menu } from './support/menu'
 
 const PAGES = '/sub-warehouse/pages'
 const companyId = expect.any(String)
 
 async function openFromMenu(app: App, entry: string, page: string) {
-  await app.top.getByRole('tab', { name: '功能' }).click()
-  await app.at('/pages/tabbar/func/index')
-  await app.tap(entry)
+  await menu(app, entry)
   await app.at(`${PAGES}/${page}`)
 }
 
