@@ -1,5 +1,4 @@
 import { defineContract, navigateTo } from '@/platform/navigation'
-import type { Edition } from '../edition'
 import type { Id } from '../values'
 
 /** How far a booking has been turned into one kind of document. */
@@ -22,10 +21,5 @@ export type Transfer = { orderIds: Id[] } & (
     }
 )
 
-export const openTransfer = (edition: Edition, transfer: Transfer) =>
-  navigateTo(
-    edition === 'default'
-      ? '/sub-order/pages/transferOrderItemList'
-      : '/sub-order/pages/zdtransferOrderItemList',
-    transfer,
-  )
+/** Opens one of the two batch conversion pages: for goods with specs, or without. */
+export const openTransfer = (page: string, transfer: Transfer) => navigateTo(page, transfer)

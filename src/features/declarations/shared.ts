@@ -20,4 +20,10 @@ export const openBatch = (
   type: 'distribution' | 'purDemandOrder',
   { id = '', warehouseId, warehouseName }: Declaration,
 ) =>
-  openTransfer('default', { from: 'declaration', type, warehouseId, warehouseName, orderIds: [id] })
+  openTransfer('/sub-order/pages/transferOrderItemList', {
+    from: 'declaration',
+    type,
+    warehouseId,
+    warehouseName,
+    orderIds: [id],
+  })

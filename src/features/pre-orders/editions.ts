@@ -8,6 +8,8 @@ interface Places {
   group: string
   listFlag: FlagName
   lineEditor: string
+  /** Converts line by line. */
+  transferPage: string
 }
 
 interface PreOrderPlaces extends Places {
@@ -21,6 +23,7 @@ export const preOrderPlaces: Record<Edition, PreOrderPlaces> = {
     group: 'salePreOrder',
     listFlag: 'preOrderList',
     lineEditor: '/sub-order/pages/sub/po_index',
+    transferPage: '/sub-order/pages/transferOrderItemList',
     saleList: '/sub-order/pages/orderList',
     purchaseList: '/sub-order/pages-purchase/prePurchaseList',
   },
@@ -28,6 +31,7 @@ export const preOrderPlaces: Record<Edition, PreOrderPlaces> = {
     group: 'salePreOrder-zd',
     listFlag: 'zdPreOrderList',
     lineEditor: '/sub-order/pages/sub/zdPo_index',
+    transferPage: '/sub-order/pages/zdtransferOrderItemList',
     saleList: '/sub-order/pages/zdOrderList',
     purchaseList: '/sub-order/pages-purchase/zdPrePurchaseList',
   },
@@ -35,6 +39,7 @@ export const preOrderPlaces: Record<Edition, PreOrderPlaces> = {
     group: 'salePreOrder-xb',
     listFlag: 'xbPreOrderList',
     lineEditor: '/sub-order/pages/sub/xbPo_index',
+    transferPage: '/sub-order/pages/zdtransferOrderItemList',
     saleList: '/sub-order/pages/xbOrderList',
     purchaseList: '/sub-order/pages-purchase/xbPrePurchaseList',
   },
@@ -42,6 +47,7 @@ export const preOrderPlaces: Record<Edition, PreOrderPlaces> = {
     group: 'salePreOrder-bh',
     listFlag: 'bhPreOrderList',
     lineEditor: '/sub-order/pages/sub/bhPo_index',
+    transferPage: '/sub-order/pages/zdtransferOrderItemList',
     saleList: '/sub-order/pages/bhOrderList',
     purchaseList: '/sub-order/pages-purchase/bhPrePurchaseList',
   },
@@ -52,24 +58,28 @@ export const prePurchasePlaces: Record<Edition, Places & { purchaseList: string 
     group: 'purchasePreOrder',
     listFlag: 'prePurchaseList',
     lineEditor: '/sub-purchase/pages/preOrderItems',
+    transferPage: '/sub-order/pages/transferOrderItemList',
     purchaseList: '/sub-order/pages-purchase/purchaseList',
   },
   zd: {
     group: 'purchasePreOrder-zd',
     listFlag: 'zdPrePurchaseList',
     lineEditor: '/sub-purchase/pages/zdPreOrderItems',
+    transferPage: '/sub-order/pages/zdtransferOrderItemList',
     purchaseList: '/sub-order/pages-purchase/zdPurchaseList',
   },
   xb: {
     group: 'purchasePreOrder-xb',
     listFlag: 'xbPrePurchaseList',
     lineEditor: '/sub-purchase/pages/xbPreOrderItems',
+    transferPage: '/sub-order/pages/zdtransferOrderItemList',
     purchaseList: '/sub-order/pages-purchase/xbPurchaseList',
   },
   bh: {
     group: 'purchasePreOrder-bh',
     listFlag: 'bhPrePurchaseList',
     lineEditor: '/sub-purchase/pages/bhPreOrderItems',
+    transferPage: '/sub-order/pages/zdtransferOrderItemList',
     purchaseList: '/sub-order/pages-purchase/bhPurchaseList',
   },
 }

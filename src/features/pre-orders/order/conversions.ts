@@ -12,7 +12,7 @@ import type { PreOrder } from './usePreOrder'
 
 export function conversionCommands<Line extends PreOrderLine>(order: PreOrder<Line>) {
   const { doc, edition, convert } = order
-  const { saleList, purchaseList } = preOrderPlaces[edition.name]
+  const { saleList, purchaseList, transferPage } = preOrderPlaces[edition.name]
   const api = $api.salePreOrder
 
   const inBatches = (setting: 'isMultipleToSale' | 'isMultipleSaleToPurchase') =>
@@ -22,7 +22,7 @@ export function conversionCommands<Line extends PreOrderLine>(order: PreOrder<Li
     api.remote('updateBatchStatus', { salePreorderId: doc.id, ...state }, true)
 
   const openBatch = (type: 'sale' | 'prePurchase') =>
-    openTransfer(edition.name, { from: 'preOrder', type, orderIds: [doc.id] })
+    openTransfer(transferPage, { from: 'preOrder', type, orderIds: [doc.id] })
 
   const openList = (list: string) => navigateTo(list, { sourceNo: doc.form.number })
 

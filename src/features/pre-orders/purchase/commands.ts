@@ -23,7 +23,7 @@ import type { PrePurchasePage } from './usePrePurchase'
 
 export function usePrePurchaseActions(order: PrePurchasePage, editRemark: () => unknown) {
   const { name, edition, doc, lines } = order
-  const { listFlag, purchaseList } = prePurchasePlaces[name]
+  const { listFlag, purchaseList, transferPage } = prePurchasePlaces[name]
   const api = $api.purchasePreOrder
 
   /** The server's list lags behind a write. The timer outlives the page. */
@@ -59,7 +59,7 @@ export function usePrePurchaseActions(order: PrePurchasePage, editRemark: () => 
 
   function inStockOrder() {
     if (!(edition.inBatches ?? inBatches)(doc)) return doc.ask('您是否要转采购单？', toOrder)
-    return openTransfer(name, { from: 'prePurchase', type: 'purchase', orderIds: [doc.id] })
+    return openTransfer(transferPage, { from: 'prePurchase', type: 'purchase', orderIds: [doc.id] })
   }
 
   async function setConversion(convertPurchaseOrderStatus: number, done: string) {

@@ -19,6 +19,7 @@ export function useListConversion(
   edition: Edition,
   config: Ref<CompanyConfig>,
 ) {
+  const { listFlag, transferPage } = preOrderPlaces[edition]
   const selecting = ref(false)
   const selection = useSelection(() => list.rows)
   const canMark = (row: PreOrderRow) => !sameValue(row.status, 2)
@@ -30,7 +31,7 @@ export function useListConversion(
 
   // What is marked is always on screen: a list that starts again starts unmarked.
   watch(() => list.paging.generation, selection.clear)
-  watchFlag(preOrderPlaces[edition].listFlag, toCancel)
+  watchFlag(listFlag, toCancel)
   offer(transferOpener, {
     transferUpdate() {
       toCancel()
@@ -40,7 +41,11 @@ export function useListConversion(
 
   function transfer(type: Target, rows: PreOrderRow[]) {
     if (rows.length === 0) return toast('请选择订单')
-    return openTransfer(edition, { from: 'preOrder', type, orderIds: rows.map(({ id }) => id) })
+    return openTransfer(transferPage, {
+      from: 'preOrder',
+      type,
+      orderIds: rows.map(({ id }) => id),
+    })
   }
 
   const write = useRowWrite(list)
