@@ -118,3 +118,5 @@ export const usualActions = {
     when: (state) => state.hasFlowRecord,
   },
 } as const satisfies Record<string, ActionRule<string>>
+
+export type UsualCommand = (typeof usualActions)[keyof typeof usualActions]['run']

@@ -1,7 +1,7 @@
 import type { ReceiptLine } from '@/api/types/document'
 import type { PrePurchase, PrePurchaseItem } from '@/api/types/pre-order'
 import type { ActionRule, DocumentOptions, DocumentState } from '@/documents'
-import type { LineCardView, MoneyTotals } from '@/documents'
+import type { LineCardView, MoneyTotals, UsualCommand } from '@/documents'
 import type { QueryInput } from '@/platform/navigation'
 import type { FlagName } from '@/store/flags'
 
@@ -11,9 +11,8 @@ export type Line = PrePurchaseItem
 
 // prettier-ignore
 export type Command =
-  | 'taskStart' | 'decide' | 'getDetShow' | 'setshowhistory' | 'save' | 'reopen' | 'remove'
-  | 'abolish' | 'setShowNewOrder' | 'print' | 'editRemark' | 'inStockOrder' | 'toComplete'
-  | 'removePurchaseOrder' | 'toPurchase' | 'saveForceCompletion'
+  | UsualCommand | 'editRemark' | 'inStockOrder' | 'toComplete' | 'removePurchaseOrder' | 'toPurchase'
+  | 'saveForceCompletion'
 
 export type Action = ActionRule<Command, Form>
 

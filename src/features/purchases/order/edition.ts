@@ -6,7 +6,7 @@ import type { AccountItem } from '@/api/types/finance'
 import type { PurchaseOrder } from '@/api/types/purchase'
 import type { Edition } from '@/common/edition'
 import type { Id } from '@/common/values'
-import type { ActionRule, DocumentState, LineCardView } from '@/documents'
+import type { ActionRule, DocumentState, LineCardView, UsualCommand } from '@/documents'
 import type { BoughtLine, SupplierForm } from '@/documents/buying/form'
 import type { SupplierOrderRules } from '@/documents/buying/useSupplierOrder'
 import type { DetailMode } from '@/documents/lines/merchandise/detailRows'
@@ -24,22 +24,7 @@ export interface OrderForm extends SupplierForm, DetailMode {
 export type OrderState = DocumentState<OrderForm>
 
 export type OrderCommand =
-  | 'save'
-  | 'saveAndSubmit'
-  | 'savePrices'
-  | 'editPrices'
-  | 'taskStart'
-  | 'toReset'
-  | 'decide'
-  | 'getDetShow'
-  | 'setshowhistory'
-  | 'setShowNewOrder'
-  | 'remove'
-  | 'abolish'
-  | 'reopen'
-  | 'toRefund'
-  | 'inStockOrder'
-  | 'print'
+  UsualCommand | 'saveAndSubmit' | 'savePrices' | 'editPrices' | 'toRefund' | 'inStockOrder'
 
 export type OrderRule = ActionRule<OrderCommand, OrderForm>
 

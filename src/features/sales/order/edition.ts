@@ -16,6 +16,7 @@ import type {
   LineTotals,
   MoneyTotals,
   PayTypeOptions,
+  UsualCommand,
 } from '@/documents'
 import type { DetailMode } from '@/documents/lines/merchandise/detailRows'
 import type { QueryInput } from '@/platform/navigation'
@@ -41,21 +42,7 @@ export interface OrderSheet<Line> {
 }
 
 /** What every edition's page can do. */
-export type OrderCommand =
-  | 'save'
-  | 'saveOpen'
-  | 'saveAndSubmit'
-  | 'taskStart'
-  | 'toReset'
-  | 'decide'
-  | 'getDetShow'
-  | 'setshowhistory'
-  | 'setShowNewOrder'
-  | 'remove'
-  | 'abolish'
-  | 'reopen'
-  | 'toRefund'
-  | 'print'
+export type OrderCommand = UsualCommand | 'saveOpen' | 'saveAndSubmit' | 'toRefund'
 
 /** `Stored` is a line on the wire, where the page holds its lines in another shape. */
 export interface SalesOrderEdition<
