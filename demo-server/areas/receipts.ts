@@ -56,13 +56,13 @@ function moneyKind(
       storeName: stores.find(company, money.storeId)?.name,
     }),
     postings(money) {
-      const party = { side, partyId: money.customerId, settleId: money.settleId }
+      const settles = money[lines]?.map(({ id, wipedAmount }) => ({ id, amount: wipedAmount }))
+      const party = { side, partyId: money.customerId, settleId: money.settleId, settles }
       // Tax moves money, but settles no debt.
       const discount = minus(money.discount, money.taxAmount)
       if (money.flowType !== flowType)
         return [{ ...party, paid: minus(0, money[amount]), discount: minus(0, discount) }]
-      const settles = money[lines]?.map(({ id, wipedAmount }) => ({ id, amount: wipedAmount }))
-      return [{ ...party, paid: money[amount], discount, settles }]
+      return [{ ...party, paid: money[amount], discount }]
     },
   })
 }

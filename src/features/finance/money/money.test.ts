@@ -62,6 +62,29 @@ describe('a receipt', () => {
     expect(money.doc.form).toMatchObject({ currencyId: 'usd', exchangeRate: 7.1 })
   })
 
+  it('asks for the currency of a customer who was handed over by name', async () => {
+    const { money } = await openReceipt(
+      { '/customer/get': { id: 1, currencyId: 'usd', currencySign: '$' } },
+      { company: JSON.stringify({ id: 1, name: '云裳' }) },
+    )
+    expect(money.doc.form).toMatchObject({ currencyId: 'usd', exchangeRate: 7.1 })
+    expect(money.currency).toMatchObject({ fixed: true, sign: '$' })
+  })
+
+  it('pays a refund off against what the customer is owed', async () => {
+    const { money, type, choose, wiped } = await openReceipt({
+      '/finance/receivable/list': [
+        { id: 'a', unreceivedAmount: 100 },
+        { id: 'b', unreceivedAmount: -80 },
+      ],
+    })
+    await choose({ id: 1 })
+    await type({ amount: '50' })
+    expect(wiped()).toEqual([100, -80])
+    await money.turnRefund(true)
+    expect(wiped()).toEqual([0, -50])
+  })
+
   it('uses the deposit only when an amount is there as the customer is chosen', async () => {
     const { money, type, choose, wiped } = await openReceipt({
       '/customer/getPreReceiveAmount': 30,
@@ -156,6 +179,29 @@ describe('a receipt', () => {
 
     await type({ amount: '50' })
     expect(wiped()).toEqual([70, 0])
+  })
+
+  it.each([
+    ['', ''],
+    [20, 20],
+    [90, 30],
+  ])('of the %j used by a void one, its copy uses %j', async (usePrereceiveAmount, used) => {
+    const stored = {
+      id: 7,
+      status: 3,
+      customerId: 1,
+      receiveAmount: 40,
+      usePrereceiveAmount,
+      receivables: [{ id: 'b', wipedAmount: 40 }],
+    }
+    const { money, wiped } = await openReceipt(
+      { '/finance/receive/detail': stored, '/customer/getPreReceiveAmount': 30 },
+      { id: '7' },
+    )
+    money.doc.setShowNewOrder()
+    await flushPromises()
+    expect(money.doc.form.depositUsed).toBe(used)
+    expect(wiped()).toEqual(used === 30 ? [70, 0] : [0, 40])
   })
 
   it('lists nothing and follows no sign where the server writes off by itself', async () => {

@@ -2,6 +2,7 @@ import { computed, proxyRefs, ref, shallowRef, watch } from 'vue'
 import { $api } from '@/api'
 import type { Currency, CurrencyFields } from '@/api/types/finance'
 import { toNumber } from '@/common/decimal'
+import { reportError } from '@/common/errors'
 import { allEnabled } from '@/common/queries'
 import { dataOf, rowsOf } from '@/common/request'
 import { signOf } from '@/common/texts'
@@ -37,18 +38,30 @@ export function useCurrency(doc: DocumentWith<MoneyForm>) {
     fixed.value = !!own
   }
 
+  /** Nothing once another customer has been chosen. */
+  async function readCustomer() {
+    const id = doc.form.customerId
+    if (!hasId(id)) return undefined
+    const record = await dataOf($api.customer.detail.get({ id }))
+    return sameValue(id, doc.form.customerId) ? record : undefined
+  }
+
   watch(offered, async () => {
-    options.value = await rowsOf($api.currency.list.post(allEnabled()))
+    // An opener may give no more than the customer's name.
+    const isKnown = !doc.isNew || hasId(customer.value.currencyId)
+    const [currencies, record] = await Promise.all([
+      rowsOf($api.currency.list.post(allEnabled())),
+      isKnown ? undefined : readCustomer().catch(reportError),
+    ])
+    options.value = currencies
     if (!doc.isNew) return
     chooseDefault()
-    follow(customer.value)
+    follow(record ?? customer.value)
   })
 
   doc.onFill(async () => {
-    const id = doc.form.customerId
-    if (!hasId(id)) return
-    const record = await dataOf($api.customer.detail.get({ id }))
-    if (!record || !sameValue(id, doc.form.customerId)) return
+    const record = await readCustomer()
+    if (!record) return
     customer.value = record
     fixed.value = hasId(record.currencyId) && sameValue(record.currencyId, doc.form.currencyId)
   })

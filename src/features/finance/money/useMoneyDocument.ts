@@ -143,6 +143,7 @@ export function useMoneyDocument(side: MoneySide) {
 
   doc.onCopy(() => {
     Object.assign(doc.form, side.copyFields)
+    writeOff.takeSaved(writeOff.fkList)
     return refresh()
   })
 

@@ -11,6 +11,9 @@ it.each([
   [-50, [-30, -40, 20], [-30, -20, 0]],
   [0.3, [0.1, 0.2, 5], [0.1, 0.2, 0]],
   [500, [100], [100]],
+  [20, [-30], [0]],
+  [20, [-100, 40], [-20, 40]],
+  [50, [-30, 20], [-30, 20]],
 ])('spreads %d over %j', (total, open, expected) => {
   const lines = spread(linesOf(open), total, 'unpaidAmount')
   expect(lines.map((line) => line.wipedAmount)).toEqual(expected)

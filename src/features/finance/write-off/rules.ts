@@ -1,6 +1,6 @@
 /** How money is written off against a party's open documents. */
 import type { WriteOffLine } from '@/api/types/money-document'
-import { add, dec, round, subtract, sumBy, toNumber } from '@/common/decimal'
+import { add, round, subtract, sumBy, toNumber } from '@/common/decimal'
 import { sameValue, type Numeric } from '@/common/values'
 
 /** Where a line holds its open amount. */
@@ -31,23 +31,29 @@ export const writeOffFault = (available: number, writtenOff: number) =>
 
 /**
  * Spreads a total over the lines in their order. Money coming in first takes up every credit (a
- * return, say), which then goes to the other lines as well.
+ * return, say), which then goes to the other lines as well; money going out pays off credits alone.
  */
 export function spread(lines: readonly WriteOffLine[], total: number, openField: OpenField) {
-  const positive = total > 0
   const openOf = (line: WriteOffLine) => toNumber(line[openField])
-  const credits = positive ? sumBy(lines, (line) => Math.min(openOf(line), 0)) : 0
-  let remainder = subtract(sizeOf(total), credits)
+  const owed = sumBy(lines, (line) => Math.max(openOf(line), 0))
+  const credits = sumBy(lines, (line) => Math.max(-openOf(line), 0))
+  // More credit than the debts and the money take up could not be saved.
+  const isTooMuch = subtract(credits, owed) > total
+  const usedCredit = isTooMuch ? Math.max(subtract(owed, total), 0) : credits
+  const left =
+    total > 0
+      ? { debts: add(total, usedCredit), credits: usedCredit }
+      : { debts: 0, credits: sizeOf(total) }
 
   function shareOf(open: number) {
-    if (open > 0 !== positive) return positive ? open : 0
-    if (remainder > sizeOf(open)) {
-      remainder = round(subtract(remainder, sizeOf(open)), 4)
+    const side = open > 0 ? 'debts' : 'credits'
+    const rest = left[side]
+    if (rest >= sizeOf(open)) {
+      left[side] = round(subtract(rest, sizeOf(open)), 4)
       return open
     }
-    const last = round(dec(remainder).times(positive ? 1 : -1), 2)
-    remainder = 0
-    return last
+    left[side] = 0
+    return round(open > 0 ? rest : -rest, 2)
   }
 
   return lines.map((line): WriteOffLine => ({ ...line, wipedAmount: shareOf(openOf(line)) }))

@@ -50,9 +50,11 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
   let knownTotal = sumAll.value
 
   function changeMoney() {
-    knownTotal = sumAll.value
+    // A total that changes before the open lines are there is spread over them once more.
+    if (!mergeDue) knownTotal = sumAll.value
     if (!byHand.value || !showYFList.value || doc.readOnly) return
-    fkList.value = spread(fkList.value, sumAll.value, side.openField)
+    const total = isOn(doc.form.isRefund) ? -Math.abs(sumAll.value) : sumAll.value
+    fkList.value = spread(fkList.value, total, side.openField)
   }
 
   function show(lines: WriteOffLine[]) {
@@ -68,11 +70,11 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
       sumYF.value = toNumber(balance)
       if (doc.readOnly) return
     }
-    // A stored document keeps the part that it used, or an untouched save would use the whole balance.
-    if (keepsLines && hasId(doc.id)) return
-    const isUsed = takesDeposit.value && sumYF.value > 0 && isOn(doc.form.amount)
-    doc.form.depositUsed = isUsed ? sumYF.value : ''
-    if (keepsLines) knownTotal = sumAll.value
+    const usable = takesDeposit.value && isOn(doc.form.amount) ? Math.max(sumYF.value, 0) : 0
+    if (!keepsLines) doc.form.depositUsed = usable || ''
+    // A stored document keeps the part that it used, and its copy what is still there of it.
+    else if (!hasId(doc.id))
+      doc.form.depositUsed = Math.min(toNumber(doc.form.depositUsed), usable) || ''
   }
 
   async function readLines(isLatest: () => boolean) {
@@ -88,10 +90,11 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
       }),
     )
     if (!isLatest() || doc.readOnly) return
+    const isSpreadDue = !mergeDue || sumAll.value !== knownTotal
     fkList.value = mergeDue ? merge(open, fkList.value) : open
     showYFList.value = true
-    if (!mergeDue) changeMoney()
     mergeDue = false
+    if (isSpreadDue) changeMoney()
   }
 
   const isCurrent = () => `${party}` === `${chosenParty()}`
