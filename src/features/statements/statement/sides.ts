@@ -37,7 +37,9 @@ export interface StatementSide {
   documents: Partial<Record<number, DocumentKey>>
   /** A tap on a line of another kind tells its kind and number. */
   namesOtherKinds: boolean
-  settle: { text: string; page: string; flag: ListFlag }
+  settle: { text: string; page: string }
+  /** Raised when one of its documents has changed. */
+  listFlags: readonly ListFlag[]
 }
 
 const CUSTOMER_COLOURS: Partial<Record<string, string>> = {
@@ -81,7 +83,13 @@ const customer: StatementSide = {
   ],
   documents: { 1: 'saleOrder', 4: 'saleRefundOrder', 9: 'receiveOrder' },
   namesOtherKinds: true,
-  settle: { text: '收款', page: '/sub-finance/financedetail', flag: 'collectionRecord' },
+  settle: { text: '收款', page: '/sub-finance/financedetail' },
+  // prettier-ignore
+  listFlags: [
+    'collectionRecord',
+    'orderList', 'zdOrderList', 'xbOrderList', 'bhOrderList',
+    'refundList', 'zdRefundList', 'xbRefundList', 'bhRefundList',
+  ],
 }
 
 const supplier: StatementSide = {
@@ -110,7 +118,13 @@ const supplier: StatementSide = {
   factsOf: () => [],
   documents: { 13: 'purchaseOrder', 16: 'purchaseRefundOrder', 14: 'payOrder' },
   namesOtherKinds: false,
-  settle: { text: '付款', page: '/sub-finance/paymentDetail', flag: 'paymentList' },
+  settle: { text: '付款', page: '/sub-finance/paymentDetail' },
+  // prettier-ignore
+  listFlags: [
+    'paymentList',
+    'purchaseList', 'zdPurchaseList', 'xbPurchaseList', 'bhPurchaseList',
+    'purchaseRefundList', 'zdPurchaseRefundList', 'xbPurchaseRefundList', 'bhPurchaseRefundList',
+  ],
 }
 
 export const statementSides: Record<Side, StatementSide> = { customer, supplier }

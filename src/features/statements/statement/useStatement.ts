@@ -54,7 +54,7 @@ export function useStatement(side: StatementSide) {
   const list = useList({
     load: async (query) => (companyId ? side.lines.post(query) : undefined),
     start: 'manual',
-    flag: side.settle.flag,
+    flag: side.listFlags,
     fields: { orderBy: [{ field: 'dateTime', rule: 2 }] },
     screen: () => [
       ...periodFields([start || days.value[0], end || days.value[1]]),
