@@ -1,4 +1,5 @@
 /** Stock, debts and reports against the documents that they come from. */
+import dayjs from 'dayjs'
 import { describe, expect, it } from 'vitest'
 import { logIn } from '../core/testClient.ts'
 import { minus, plus, sum, times } from '../core/values.ts'
@@ -75,6 +76,23 @@ describe.each(['textile', 'zd', 'xb', 'bh', 'approval'])('the figures of %s', (u
     )
     expect(await post('/customer/listForFinanceReceivable')).toMatchObject({ totalDebt: owed })
     expect(await post('/finance/customer/statistics')).toMatchObject({ totalDebt: owed })
+  })
+
+  it('the home page tells the last 30 days as the statements do', async () => {
+    const { get, post } = await companyOf(user)
+    const startTime = dayjs().subtract(29, 'day').format('YYYY-MM-DD')
+    const query = { startTime, endTime: dayjs().format('YYYY-MM-DD') }
+    const { receivableAmount, receivedAmount } = await post<Row>(
+      '/finance/customer/statistics',
+      query,
+    )
+    const { payableAmount, paidAmount } = await post<Row>('/finance/supplier/statistics', query)
+    expect(await get('/app/statistics/state', { timeType: '4' })).toMatchObject({
+      receivableAmount,
+      receivedAmount,
+      payableAmount,
+      paidAmount,
+    })
   })
 
   it('a party owes what is open on its documents, less its deposit', async () => {
@@ -211,4 +229,23 @@ it('an order names what its customer owed before it, also when its payments were
   expect(open).not.toEqual([])
   for (const { customerId, beforeDebt } of open)
     expect(beforeDebt).toBe(await get('/customer/getDebtAmount', { id: String(customerId) }))
+})
+
+it('a refund pays off the return that it is written off against', async () => {
+  const { post, confirmed } = await companyOf('textile')
+  const { id, customerId, refundablePrice } = (await confirmed('saleRefunds')).find(
+    ({ refundPrice }) => !refundPrice,
+  )!
+  await post('/finance/receive', {
+    customerId,
+    settleId: '1',
+    status: 1,
+    flowType: 'OUT',
+    receiveAmount: 100,
+    receivables: [{ id, wipedAmount: -100 }],
+  })
+  const { data } = await post<Page>('/finance/receivable/list', { customerId })
+  expect(data.find((line) => line.id === id)).toMatchObject({
+    unreceivedAmount: minus(100, refundablePrice),
+  })
 })

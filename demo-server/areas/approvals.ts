@@ -35,8 +35,9 @@ function approvalInfos(company: Company, task: Task): ApprovalInfo[] {
   const data = filled({
     单据类型: found.kind.options.title,
     单号: document.number,
-    客户: document.customerName,
-    供应商: document.supplierName,
+    // A payment has its supplier under a customer's name.
+    [document.payAmount === undefined ? '客户' : '供应商']: document.customerName,
+    ...(document.supplierName && { 供应商: document.supplierName }),
     金额: document.totalPrice ?? document.receiveAmount ?? document.payAmount,
     制单人: document.creatorName,
   })

@@ -3,7 +3,7 @@ import dayjs from 'dayjs'
 import type { BusinessState, StatisticsQuery } from '@/api/home'
 import type { Id } from '@/common/values'
 import { balanceOf, debtOf, defineArea, groupBy } from '../core/index.ts'
-import { ledgerOf, refuse, same, Status, sum, type Company } from '../core/index.ts'
+import { ledgerOf, plus, refuse, same, Status, sum, type Company } from '../core/index.ts'
 import { customers } from './partners.ts'
 import { saleOrders } from './saleOrders.ts'
 
@@ -27,7 +27,8 @@ function turnover(company: Company, side: 'customer' | 'supplier', query: Statis
   return {
     count: entries.filter(({ charged }) => Number(charged) > 0).length,
     charged: sum(entries, ({ charged }) => charged),
-    paid: sum(entries, ({ paid }) => paid),
+    // As in the statements, what was let off counts as paid.
+    paid: sum(entries, ({ paid, discount }) => plus(paid, discount)),
     owed: Math.max(0, balanceOf(entries)),
   }
 }
