@@ -107,16 +107,18 @@ test('a bh proposal whose lines hold unit pairs keeps their quantities', async (
   expect(body.items).toMatchObject([{ num: 4, refundCount: 4, cloth: [] }])
 })
 
-test('converting prices the rolls anew, and leaves a line without rolls', () => {
-  const rule = { useMiaConver: 1, priceForAfterConver: 1 }
+test('converting prices the rolls anew, and a quantity without rolls there and back', () => {
+  const rule = { useMiaConver: true, priceForAfterConver: true }
   const line = { unitName: '米', unitPrice: 3, totalCount: 80 }
-  expect(rollFigures({ ...line, cloth: [] }, rule, {})).toEqual({})
-  expect(rollFigures({ ...line, cloth: [{ count: 50, orderPieces: 2 }] }, rule, {})).toEqual({
+  expect(rollFigures({ ...line, cloth: [{ count: 50, orderPieces: 2 }] }, rule, {}, {})).toEqual({
     totalMiCount: 100,
     totalMaCount: 109.36,
     totalCount: 109.36,
     totalPrice: 328.08,
   })
+  const converted = { ...line, ...rollFigures(line, rule, {}, {}) }
+  expect(converted).toMatchObject({ totalCount: 87.49, totalPrice: 262.47 })
+  expect(rollFigures(converted, {}, {}, rule)).toEqual({ totalCount: 80, totalPrice: 240 })
 })
 
 test('a return takes the wholesale price whatever its quantity', () => {

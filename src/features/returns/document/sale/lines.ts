@@ -39,11 +39,16 @@ const distinct = <Line extends ReturnLine>(items: Line[]) =>
 const amountOf = ({ totalCount, unitPrice }: ReturnLine, config: CompanyConfig) =>
   lineAmount({ totalCount, unitPrice }, placesOf(config, 'itemPriceAccuracy'))
 
-/** After a change of the metre/yard switches. A line without rolls keeps its figures. */
-export function rollFigures(line: RollLine, rule: Conversion, config: CompanyConfig) {
+/** After a change of the metre/yard switches. A line without rolls has its quantity converted. */
+export function rollFigures(
+  line: RollLine,
+  rule: Conversion,
+  config: CompanyConfig,
+  before: Conversion,
+) {
   const rolls = (line.cloth ?? []).filter(isFilled)
-  if (rolls.length === 0) return {}
-  const quantities = quantitiesOf(tallyRolls(rolls).sum, line.unitName, rule, config)
+  const entered = rolls.length > 0 ? tallyRolls(rolls).sum : enteredQuantity(line, before)
+  const quantities = quantitiesOf(entered, line.unitName, rule, config)
   return { ...quantities, totalPrice: amountOf({ ...line, ...quantities }, config) }
 }
 

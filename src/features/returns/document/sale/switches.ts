@@ -1,6 +1,6 @@
 /** The switches of "更多功能". They are fields of the return; the phone remembers them for the next. */
 import type { CompanyConfig } from '@/api/types/companyConfig'
-import { isOn } from '@/common/values'
+import { isOn, pick } from '@/common/values'
 import type { Switches } from '@/components/settings'
 import type { Conversion } from '@/documents/lines/metreYard'
 import type { ReturnPage } from '@/documents/returns'
@@ -10,7 +10,13 @@ import { KEYS } from './editions'
 
 interface Rules {
   conversionKey: string
-  figuresOf(line: RollLine, rule: Conversion, config: CompanyConfig): Partial<RollLine>
+  /** `before` is the rule that the line's figures follow so far. */
+  figuresOf(
+    line: RollLine,
+    rule: Conversion,
+    config: CompanyConfig,
+    before: Conversion,
+  ): Partial<RollLine>
   onPricing?(on: boolean): unknown
   /** The edition's own switches, which follow the first. */
   own: Switches
@@ -19,22 +25,20 @@ interface Rules {
 export function useReturnSwitches({ doc, lines }: ReturnPage<RollLine>, rules: Rules) {
   const { own } = rules
 
-  function recompute() {
+  function convert(rule: Conversion) {
+    const before = pick(doc.form, ['useMiaConver', 'priceForAfterConver'])
+    Object.assign(doc.form, rule)
     for (const line of lines.items)
-      Object.assign(line, rules.figuresOf(line, doc.form, doc.configObj))
+      Object.assign(line, rules.figuresOf(line, doc.form, doc.configObj, before))
   }
 
   function changetransformSwitch(on: boolean) {
-    doc.form.useMiaConver = on
-    if (!on) doc.form.priceForAfterConver = false
     storage.set(rules.conversionKey, on)
-    recompute()
+    convert({ useMiaConver: on, ...(!on && { priceForAfterConver: false }) })
   }
 
   function changepriceForAfterConver(on: boolean) {
-    doc.form.priceForAfterConver = on
-    if (on) doc.form.useMiaConver = true
-    recompute()
+    convert({ priceForAfterConver: on, ...(on && { useMiaConver: true }) })
     rules.onPricing?.(on)
   }
 
