@@ -300,3 +300,28 @@ test('a note is shipped with its photo, never with one that failed', async ({ ap
   })
   await expect(rows(app, '已发货')).toHaveCount(2)
 })
+
+test('a new line is priced by its quantity, where the customer has no last price', async ({
+  app,
+  page,
+}) => {
+  await page.route('**/product/getSku?*', async (route) => {
+    const json = await (await route.fetch()).json()
+    json.data.bulkPrices = [10, 50].map((startNum) => ({ startNum, unitPrice: 500 / startNum }))
+    await route.fulfill({ json })
+  })
+  await page.route('**/saleOrder/skuHistoryPrice', (route) =>
+    route.fulfill({ json: { code: 0, data: { data: [{ unitPrice: 7 }] } } }),
+  )
+  const addRolls = () =>
+    addLine(app, '添加单项', async () => {
+      await chooseGoods(app, '全棉府绸', '藏青')
+      await typeRolls(app, 40, 20)
+    })
+  await app.open(NOTE)
+  await addRolls()
+  await chooseParty(app, '客户')
+  await addRolls()
+  const { items } = await app.confirm('暂存', SAVE)
+  expect(items).toMatchObject([{ unitPrice: 10 }, { unitPrice: 7 }])
+})

@@ -105,11 +105,14 @@ export function useNoteLine() {
     onUnit: stockRolls.followUnit,
   })
 
+  /** The tiers win over any price, except on a new line, where the customer's last price does. */
   function followTiers() {
-    const { clothType, sku } = line.value
-    if (!sameValue(clothType, BULK) || !sku?.bulkPrices?.length) return
-    history.cancel()
-    write({ unitPrice: tierPrice(sku.bulkPrices, totals.value.totalCount) })
+    write({ totalCount: totals.value.totalCount })
+    const { clothType, sku, totalCount = 0 } = line.value
+    if (!sku?.bulkPrices?.length) return
+    if (sameValue(clothType, BULK)) history.cancel()
+    else if (clothType || history.found) return
+    write({ unitPrice: tierPrice(sku.bulkPrices, totalCount) })
   }
 
   function finish(edited: PickingLine): PickingLine {
