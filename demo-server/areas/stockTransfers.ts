@@ -109,8 +109,9 @@ function advance(session: Session, id: unknown, from: number, step: (order: Orde
   return transfers.view(session.company, Object.assign(order, changed))
 }
 
-function pickRolls(order: Order, { items, isAutoCutStock }: TransferOrder, session: Session) {
-  Object.assign(order, { items, isAutoCutStock, orderStatus: Progress.toReceive })
+function pickRolls(order: Order, picked: TransferOrder, session: Session) {
+  const { items, isAutoCutStock, remark } = picked
+  Object.assign(order, { items, isAutoCutStock, remark, orderStatus: Progress.toReceive })
   completeLines(order, session)
 }
 

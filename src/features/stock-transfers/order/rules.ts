@@ -100,7 +100,8 @@ export const receiptBody = (form: TransferOrder): TransferOrder => ({
   ...deduction(form),
 })
 
+/** The remark can still be typed until the goods are picked, and no other write would send it. */
 export function pickingBody(form: TransferOrder, items: TransferLine[], config: CompanyConfig) {
   const { totalCount, totalPieces } = transferTotals(items, config)
-  return { ...receiptBody(form), totalCount, totalPieces, items }
+  return { ...receiptBody(form), remark: form.remark, totalCount, totalPieces, items }
 }
