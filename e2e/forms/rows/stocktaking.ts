@@ -51,7 +51,7 @@ const sheets: Form[] = [
   },
 ]
 
-/** A saved sheet is completed with other totals than it is saved with. */
+/** A saved sheet is completed by a save of its own. */
 const completed = (sheet: Form): Form => ({
   name: `completed ${sheet.name}`,
   user: sheet.user,

@@ -11,9 +11,8 @@ export interface CountEdition {
   withdraws: boolean
   linesOf(items: CountItem[]): CountLine[]
   itemsOf(lines: CountLine[]): CountItem[]
-  /** The totals that a save and a completion work out; the others go back as they came. */
-  savedTotals: (keyof SheetTotals)[]
-  completedTotals: (keyof SheetTotals)[]
+  /** The totals that are worked out from the lines; the others go back as they came. */
+  totals: (keyof SheetTotals)[]
 }
 
 export const countEditions: Record<'default' | 'bh', CountEdition> = {
@@ -25,8 +24,7 @@ export const countEditions: Record<'default' | 'bh', CountEdition> = {
     withdraws: false,
     linesOf: gatherLines,
     itemsOf: spreadLines,
-    savedTotals: ['totalCount', 'realCount', 'totalDiffNum'],
-    completedTotals: ['realCount', 'totalDiffNum'],
+    totals: ['totalCount', 'realCount', 'totalDiffNum'],
   },
   bh: {
     variant: 'url_bh',
@@ -36,8 +34,7 @@ export const countEditions: Record<'default' | 'bh', CountEdition> = {
     withdraws: true,
     linesOf: (items) => items,
     itemsOf: (lines) => lines,
-    savedTotals: ['realCount', 'totalDiffNum', 'totalDiffPieces'],
-    completedTotals: ['totalDiffNum', 'totalDiffPieces'],
+    totals: ['realCount', 'totalDiffNum', 'totalDiffPieces'],
   },
 }
 

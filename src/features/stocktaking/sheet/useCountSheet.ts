@@ -21,7 +21,7 @@ import {
 } from '@/documents'
 import { usePage } from '@/platform/navigation'
 import type { CountEdition } from '../editions'
-import { sheetTotals, type SheetTotals } from '../model/sheet'
+import { sheetTotals } from '../model/sheet'
 import { blankSheet, countActions, countCaption, countCard, timeProblem } from './rules'
 
 const captionOf = (state: DocumentState<CountSheet>) => approvalOr(countCaption(state), state)
@@ -55,9 +55,9 @@ export function useCountSheet(edition: CountEdition) {
     sheetTotals(lines.items, placesOf(doc.configObj, 'totalCountAccuracy')),
   )
 
-  const bodyWith = (sums: (keyof SheetTotals)[]): CountSheet => ({
+  const body = (): CountSheet => ({
     ...headerToSave(doc.form),
-    ...pick(totals.value, sums),
+    ...pick(totals.value, edition.totals),
     id: doc.form.id || undefined,
     items: edition.itemsOf(lines.items),
   })
@@ -69,7 +69,7 @@ export function useCountSheet(edition: CountEdition) {
       saveDocument(doc, {
         check: () => timeProblem(doc.form),
         body: () => ({
-          ...bodyWith(edition.savedTotals),
+          ...body(),
           status: DocumentStatus.open,
           requestId: doc.requestId,
         }),
@@ -79,7 +79,7 @@ export function useCountSheet(edition: CountEdition) {
       saveDocument(doc, {
         question: '是否确定盘点完成？',
         body: () => ({
-          ...bodyWith(edition.completedTotals),
+          ...body(),
           status: statusToSave(doc),
           inventoryStatus: 1,
         }),
