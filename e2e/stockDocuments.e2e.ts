@@ -159,6 +159,22 @@ test('a stock out takes rolls from the warehouse of its header, and is listed', 
   await expect(app.text('总数量：0')).toBeVisible()
   await app.pick('仓库', '门市仓')
   await addLine(app, /水洗亚麻/, () => takeRoll(app))
+
+  // Another line cannot take the roll again, nor merge it away.
+  await app.tap('添加单项')
+  await app.at(`${PAGES}/stockoutOrderItems`)
+  await chooseGoods(app, '水洗亚麻', '雾蓝')
+  await app.tap('仓库出货')
+  await app.at(PICKER)
+  await expect(app.top.getByRole('checkbox', { name: /60米/ })).toHaveAccessibleName(/^0米/)
+  await app.tap('合并')
+  await app.at(`${PICKER}Merge`)
+  const roll = app.top.getByRole('checkbox', { name: /60米/ })
+  await expect(roll).toHaveAttribute('aria-disabled', 'true')
+  for (const path of [PICKER, `${PAGES}/stockoutOrderItems`, `${PAGES}/stockout`]) {
+    await app.back()
+    await app.at(path)
+  }
   const before = await ofVat(app, 'G01')
 
   const added = await app.sends('/stockOutflow/add', () => app.tap('保存'))

@@ -13,8 +13,6 @@ export interface StockRollRequest {
   /** The line, for its unit. */
   oldItem: Pick<LineIdentity, 'unitId' | 'unitName'>
   warehouseList?: Named[]
-  /** Whether `isSignList` applies. */
-  isSignShow?: boolean
   /** What the document's other lines take, one entry per stock roll. */
   isSignList?: ClothRoll[]
   /** False fixes the warehouse. */

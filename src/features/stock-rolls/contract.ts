@@ -7,7 +7,7 @@ import type { ListedRoll } from './listedRolls'
 export const openPicker = defineContract<{
   xkcObj: StockRollRequest
   conversion: Readonly<Conversion>
-  /** Rolls that the line takes can be neither split nor merged. */
+  /** Rolls that a line of the document takes can be neither split nor merged. */
   isTaken(roll: ListedRoll): boolean
   /** Lists the stock again. */
   getwarehouse(): unknown

@@ -4,7 +4,7 @@ import { stockRollPicker } from '@/common/contracts/stockRolls'
 import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request/answers'
 import { session } from '@/common/session'
-import { copyOf } from '@/common/values'
+import { copyOf, sameValue } from '@/common/values'
 import { offer, requireOpener, usePage } from '@/platform/navigation'
 import { storage } from '@/platform/storage'
 import { openPicker } from './contract'
@@ -33,8 +33,9 @@ export function usePicker() {
   }
 
   const taken = useTakenList(xkcObj.clothRow, conversion)
+  const takenElsewhere = xkcObj.isSignList ?? []
   const list = useStockList(xkcObj, conversion, {
-    takenElsewhere: xkcObj.isSignShow ? xkcObj.isSignList : [],
+    takenElsewhere,
     before: readConversion,
     onLoaded(rolls) {
       taken.refresh(rolls)
@@ -45,7 +46,9 @@ export function usePicker() {
   offer(openPicker, {
     xkcObj,
     conversion,
-    isTaken: (roll) => taken.find(roll) !== undefined,
+    isTaken: (roll) =>
+      taken.find(roll) !== undefined ||
+      takenElsewhere.some(({ stockCountId }) => sameValue(stockCountId, roll.stockCountId)),
     getwarehouse: () => list.load().catch(reportError),
   })
 

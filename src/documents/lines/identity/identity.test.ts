@@ -29,7 +29,7 @@ function open(rules: IdentityRules = {}) {
       finish: (line) => line,
     })
     const sheet = useRollSheet({ batchInput: () => true })
-    const { drop, followUnit } = useStockRolls(editor.line, sheet)
+    const { drop, followUnit } = useStockRolls(editor, sheet)
     sheet.load([{ count: '10' }, { count: 10, stockCountId: 'a' }])
     const identity = useLineIdentity(editor, {
       edition: 'zd',

@@ -6,18 +6,26 @@ import {
   stockRollPicker,
   type StockRollRequest,
 } from '@/common/contracts/stockRolls'
-import { hasId, pick, type Id } from '@/common/values'
+import { hasId, pick } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { toast } from '@/platform/dialogs'
 import { navigateTo, offer } from '@/platform/navigation'
 import type { LineOwner } from '../contract'
 import { inLineUnit } from './rewrite'
 import { hasStockId, holdsStock } from './roll'
+import { takenRolls } from './takenRolls'
 import type { RollSheet } from './useRollSheet'
 
+/** A line editor, or a page with a single line. */
+interface LineHolder {
+  line: Ref<Omit<OrderItem, 'cloth'>>
+  /** What these take of a roll is not there to be taken again. */
+  otherLines?: () => readonly OrderItem[]
+}
+
 interface StockRollRules<Roll> {
-  /** What the document adds to the request: its warehouses, what its other lines take … */
-  request?: (skuId: Id) => Partial<StockRollRequest>
+  /** What the document adds to the request, such as its warehouses. */
+  request?: () => Partial<StockRollRequest>
   /** Turns a roll from the picker into one of this line. */
   adopt?: (roll: ClothRoll) => Roll
   /** Runs once the chosen rolls are on the line. */
@@ -35,7 +43,7 @@ export function fromHeaderWarehouse({ header }: Pick<LineOwner<never>, 'header'>
 }
 
 export function useStockRolls<Roll extends ClothRoll>(
-  line: Ref<Omit<OrderItem, 'cloth'>>,
+  { line, otherLines = () => [] }: LineHolder,
   sheet: RollSheet<Roll>,
   rules: StockRollRules<Roll> = {},
 ) {
@@ -47,7 +55,13 @@ export function useStockRolls<Roll extends ClothRoll>(
       const warehouse = pick(line.value, ['warehouseId', 'warehouseName'])
       const fromStock = sheet.filledRolls().filter(hasStockId)
       const clothRow = fromStock.map((roll) => ({ ...roll, ...warehouse }))
-      return { skuId, clothRow, oldItem: { unitId, unitName }, ...rules.request?.(skuId) }
+      return {
+        skuId,
+        clothRow,
+        oldItem: { unitId, unitName },
+        isSignList: takenRolls(otherLines(), skuId),
+        ...rules.request?.(),
+      }
     },
     saveInventoryConversion(rolls) {
       const [first] = rolls

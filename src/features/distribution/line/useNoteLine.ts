@@ -66,7 +66,7 @@ export function useNoteLine() {
     warehouseId: line.value.warehouseId,
     warehouseName: line.value.warehouseName,
   })
-  const stockRolls = useStockRolls(line, sheet, { onChosen: () => write(warehouse.value) })
+  const stockRolls = useStockRolls(editor, sheet, { onChosen: () => write(warehouse.value) })
 
   function placeIn(path: Warehouse[]) {
     const deepest = path.at(-1)

@@ -55,7 +55,7 @@ export function useLinePicking() {
     batchInput: (): boolean => switches.on.switchSellBatch,
     mustFromStock: () => isOn(config.value.mustFromStock),
   })
-  const stockRolls = useStockRolls(line, sheet, {
+  const stockRolls = useStockRolls({ line }, sheet, {
     request: () => ({
       warehouseList: [],
       switchWarehouse: false,

@@ -10,7 +10,6 @@ import { useLineOwner } from '@/documents/lines/contract'
 import { industryFields, NO_INDUSTRY_FIELDS } from '@/documents/lines/identity/industryFields'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { bulkOrCut, clothTypeUnit, listedPrice, startUnitOf } from '@/documents/lines/pricing'
-import { takenRolls } from '@/documents/lines/rolls/takenRolls'
 import { averageCost } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
@@ -72,12 +71,8 @@ export function useIssueLine(kind: Kind) {
   })
 
   const warehouses = useLineWarehouse(line, { onChange: (): void => stockRolls.drop() })
-  const stockRolls = useStockRolls(line, sheet, {
-    request: (skuId) => ({
-      warehouseList: warehouses.list.value,
-      isSignShow: true,
-      isSignList: takenRolls(editor.otherLines(), skuId),
-    }),
+  const stockRolls = useStockRolls(editor, sheet, {
+    request: () => ({ warehouseList: warehouses.list.value }),
     onChosen: takeFromStock,
   })
 

@@ -7,7 +7,6 @@ import { emptyFields } from '@/documents'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { CUT, startUnitOf } from '@/documents/lines/pricing'
 import { groupRolls } from '@/documents/lines/rolls/grouping'
-import { takenRolls } from '@/documents/lines/rolls/takenRolls'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
@@ -129,12 +128,8 @@ export function useClothLine({ layered }: ClothKind) {
     },
   })
 
-  const stock = useStockRolls(line, sheet, {
-    request: (skuId) => ({
-      isSignShow: true,
-      isSignList: takenRolls(editor.otherLines(), skuId),
-      ...(layered && { isNoSwitchUnit: true }),
-    }),
+  const stock = useStockRolls(editor, sheet, {
+    request: () => (layered ? { isNoSwitchUnit: true } : {}),
     onChosen([first]) {
       if (first) {
         const { warehouseId = '', warehouseName = '', unitName = '' } = first

@@ -85,7 +85,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
   })
 
   const heldStockRolls = () => sheet.entries().filter(hasStockId)
-  const stockRolls = useStockRolls(line, sheet, {
+  const stockRolls = useStockRolls(editor, sheet, {
     request: () => ({ clothRow: heldStockRolls() }),
     adopt(roll) {
       const held = heldStockRolls().find((row) => sameValue(row.stockCountId, roll.stockCountId))

@@ -38,7 +38,7 @@ export function useStockLine(kind: LineKind) {
   const { line, write } = editor
   const totals = computed(() => plainTotals(sheet.tally.value, line.value, editor.places.value))
 
-  const stockRolls = useStockRolls(line, sheet, {
+  const stockRolls = useStockRolls(editor, sheet, {
     request: () => fromHeaderWarehouse(editor.owner),
     // An amount typed earlier would be saved in place of the one just chosen.
     adopt: ({ enterCount: _typed, ...roll }) => roll,

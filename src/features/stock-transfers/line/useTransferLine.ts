@@ -51,7 +51,7 @@ export function useTransferLine() {
     if (typesRolls && sheet.rows.value.length === 0) sheet.load([blankRoll()])
   }
 
-  const stockRolls = useStockRolls(line, sheet, {
+  const stockRolls = useStockRolls(editor, sheet, {
     request: () => ({
       switchWarehouse: false,
       soleWarehouseId: source().fromWarehouseId,

@@ -21,7 +21,6 @@ import { tickedParams } from '@/documents/lines/params'
 import { awaitsRolls } from '@/documents/lines/preOrderLine'
 import { isCut, startUnitOf } from '@/documents/lines/pricing'
 import { holdsStock } from '@/documents/lines/rolls/roll'
-import { takenRolls } from '@/documents/lines/rolls/takenRolls'
 import { averageCost } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
@@ -67,12 +66,8 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     keepsNegative: true,
     onQuantity: () => price.applyTiers(),
   })
-  const stockRolls = useStockRolls(line, sheet, {
-    request: (skuId) => ({
-      warehouseList: warehouses.list.value,
-      isSignShow: true,
-      isSignList: takenRolls(editor.otherLines(), skuId),
-    }),
+  const stockRolls = useStockRolls(editor, sheet, {
+    request: () => ({ warehouseList: warehouses.list.value }),
     onChosen: costFromStock,
   })
 
