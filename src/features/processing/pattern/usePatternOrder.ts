@@ -1,8 +1,9 @@
 import { $api } from '@/api'
+import type { Named } from '@/api/types/common'
 import type { ProcessingOrder } from '@/api/types/processing'
 import { openPrint } from '@/common/contracts/print'
 import { session } from '@/common/session'
-import { hasId } from '@/common/values'
+import { hasId, sameValue } from '@/common/values'
 import { useCandidates } from '@/components/typeAhead'
 import {
   DocumentStatus,
@@ -85,5 +86,12 @@ export function usePatternOrder() {
     units: useCandidates(api.getUnitList.post, { textField, query: () => ({ status: 1 }) }),
   }
 
-  return { doc, actions, lookups }
+  /** A colour that was chosen is the former pattern's own. A typed one can be any pattern's. */
+  function changePattern({ id, name, number }: Named & { number?: string }) {
+    if (hasId(doc.form.artwareColorId) && !sameValue(id, doc.form.artwareId))
+      Object.assign(doc.form, { artwareColorId: '', artwareColorName: '' })
+    Object.assign(doc.form, { artwareId: id, artwareName: name, artwareNumber: number ?? '' })
+  }
+
+  return { doc, actions, lookups, changePattern }
 }
