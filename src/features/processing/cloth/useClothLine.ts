@@ -125,6 +125,7 @@ export function useClothLine({ layered }: ClothKind) {
     onUnit({ typed, formerName }) {
       // A unit known by name alone gets its id when it is chosen, and stays the same unit.
       if (layered && !typed && line.value.unitName !== formerName) startRollsAfresh()
+      else stock.followUnit()
     },
   })
 
