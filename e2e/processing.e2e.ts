@@ -248,8 +248,12 @@ test('a pattern order is saved without a failed picture, and shared from its lis
     alias: '老王',
     isSimpleUpdate: 1,
   })
+  await app.suggest('花型', '水波纹')
+  await app.suggest('颜色', '藏青')
   await app.suggest('花型', '千鸟格')
+  await expect(app.field('颜色')).toHaveValue('')
   await app.suggest('颜色', '黑色')
+  await app.suggest('花型', '千鸟格')
   await look(app, 'pattern')
   await app.control('fail-next', { path: '/attach/upload' })
   await choosePicture(app, () => app.field('添加图片').click())
@@ -415,6 +419,9 @@ test('a general order takes rolls from stock, and is rolled up once saved', asyn
     await app.expectToast('无库存')
     await app.suggest('颜色', '米白')
     await takeStockRoll(app, 95)
+    await app.suggest('单位', '码')
+    await expect(lineTotals(app)).toContainText('数量：103.89码')
+    await app.suggest('单位', '米')
     await look(app, 'general-line')
   })
   await choosePicture(app, () => app.tap('修改图片'))
@@ -505,6 +512,29 @@ test('stored rolls survive an edit on a phone that hides them', async ({ app }) 
     customerGroupName: '',
     skuItems: [{ vat: 'B7', totalCount: 220, cloth: [{ count: 100 }, { count: 120 }] }],
   })
+})
+
+test('a quantity without rolls can be corrected on a phone that shows rolls', async ({ app }) => {
+  const [line, editor] = ['针织底布', `${PROCESS}/sub/orderItemsPub`]
+  await app.login()
+  await app.open(`${PROCESS}/process-pub`)
+  await addLine(app, '添加单项', async () => {
+    await app.suggest('底布/布种', line)
+    await app.field('数量').fill('80')
+  })
+  await save(app)
+  const [order] = (await app.records<{ id: string }>('processingOrders')).slice(-1)
+  await app.back()
+
+  await app.open(`${PROCESS}/process-pub`)
+  await app.tap('添加单项')
+  await app.at(editor)
+  await app.field('显示来料明细').click()
+  await app.back()
+  await app.open(`${PROCESS}/process-pub`, { id: order!.id })
+  await rows(app, line).getByRole('heading').click()
+  await app.at(editor)
+  await expect(app.field('数量')).toHaveValue('80')
 })
 
 test('what is typed while an ingredient is being looked up stays', async ({ app }) => {

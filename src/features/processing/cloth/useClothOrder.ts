@@ -4,6 +4,7 @@ import type { CustomValue } from '@/api/types/common'
 import type { ClothRoll } from '@/api/types/document'
 import type { ProcessingOrder, ProcessingSkuItem } from '@/api/types/processing'
 import { openPrint } from '@/common/contracts/print'
+import { toNumber } from '@/common/decimal'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import { storedSwitch } from '@/components/settings/useSwitches'
@@ -75,8 +76,9 @@ export function useClothOrder({ layered, byArtId, rights, listFlag, editor }: Cl
   })
   doc.onFill((order) => {
     lines.items = order.skuItems ?? []
-    // An editor that hides the rolls would drop the stored ones.
-    showCloths.value ||= lines.items.some((line) => line.cloth?.length)
+    // An editor that hides the rolls would drop the stored ones, and one that shows them hides a typed quantity.
+    if (lines.items.some((line) => line.cloth?.length)) showCloths.value = true
+    else if (lines.items.some((line) => toNumber(line.totalCount) > 0)) showCloths.value = layered
   })
 
   const bodyOf = (items: ProcessingSkuItem[]) => ({
