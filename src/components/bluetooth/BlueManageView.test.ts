@@ -1,4 +1,4 @@
-import { enableAutoUnmount, mount } from '@vue/test-utils'
+import { DOMWrapper, enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { Characteristic, Radio } from '@/platform/bluetooth/types'
 import { toast } from '@/platform/dialogs'
@@ -15,6 +15,7 @@ vi.mock('@/platform/bluetooth/radio', () => ({ loadRadio: async () => radio }))
 vi.mock('@/platform/dialogs')
 vi.mock('@/platform/log')
 
+const body = new DOMWrapper(document.body)
 let chunks: Uint8Array[] = []
 
 const characteristic = (service: string, write: Characteristic['write']): Characteristic => ({
@@ -29,7 +30,7 @@ async function openPopup() {
   popup.vm.open()
   await vi.advanceTimersByTimeAsync(200)
   const tap = (text: string) =>
-    popup
+    body
       .findAll('button, [role=radio]')
       .find((control) => control.text() === text)!
       .trigger('click')
@@ -60,7 +61,7 @@ it('lists each named device once, and keeps the check mark when opened again', a
   await tap('关闭')
   popup.vm.open()
   await vi.advanceTimersByTimeAsync(200)
-  const rows = popup
+  const rows = body
     .findAll('[role=radio]')
     .map((row) => [row.text(), row.attributes('aria-checked')])
   expect(rows).toEqual([
