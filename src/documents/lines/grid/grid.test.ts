@@ -83,6 +83,15 @@ test('a one-sided grid is one line of all its cells, with a rounded amount', () 
   expect(rules.linesOfGrid(rules.emptyGrid(), COLOR)).toEqual([])
 })
 
+test('picking one more colour keeps the quantities of goods that were entered twice', () => {
+  const cloth = [3, 5].flatMap((totalCount) =>
+    values('C1').map((cell) => ({ ...cell, totalCount })),
+  )
+  const grid = rules.gridOfLine({ specId: 7, specName: 'S', unitPrice: 2, cloth }, SPEC)
+  rules.takeCells(grid, values('C1', 'C2'))
+  expect(summary(grid)).toEqual(['S C1+C1 8 16'])
+})
+
 test('what was typed before any lead was picked goes to the first of them', () => {
   const grid = rules.emptyGrid()
   rules.takeCells(grid, values('C1', 'C2'))

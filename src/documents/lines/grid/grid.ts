@@ -81,11 +81,11 @@ export function takeLeads(grid: Grid, picked: AxisValue[], startPrice: Numeric =
 
 /** The selected leads get new cells, which they no longer share with the others. */
 export function takeCells(grid: Grid, picked: AxisValue[]) {
-  grid.shown = picked.map((value) => ({
-    totalCount: '',
-    ...withId(grid.shown, value.id),
-    ...value,
-  }))
+  grid.shown = picked.flatMap((value) => {
+    // Goods that were entered twice are one stored line, with two cells of one colour or spec.
+    const known = grid.shown.filter((cell) => sameValue(cell.id, value.id))
+    return (known.length > 0 ? known : [{}]).map((cell) => ({ totalCount: '', ...cell, ...value }))
+  })
   for (const lead of checkedOf(grid)) lead.cells = grid.shown
 }
 
