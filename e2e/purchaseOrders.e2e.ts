@@ -313,9 +313,18 @@ test('bh: scanned goods come at their purchase price, and a label brings no coun
   await app.field('数量').fill('1')
   await app.tap('确定')
   await app.at(`${PAGES}/bhindex`)
+  // Goods without colour or spec have one SKU, which the next line takes over with its price.
+  await addLine(app, '选择商品', async () => {
+    await chooseGoods(app, '原木抽纸')
+    await app.field('数量').fill('2')
+    await app.tap('继续添加')
+    await expect(app.field('单价')).toHaveValue('1.6')
+    await app.field('数量').fill('5')
+  })
   const body = await save(app, '/grocery')
   expect(body).toMatchObject({ styleType: 4, isBatchInput: '0' })
-  expect(body.items).toMatchObject([{ barCode: CUP, takeCount: 3, totalPrice: '7.50' }, {}])
+  expect(body.items).toMatchObject([{ barCode: CUP, takeCount: 3, totalPrice: '7.50' }, {}, {}, {}])
+  expect(body.items?.[3]?.skuId).toBe(body.items?.[2]?.skuId)
   await look(app, 'bh-saved')
 
   await app.more('转入库')

@@ -3,7 +3,7 @@ import { watch } from 'vue'
 import type { Named } from '@/api/types/common'
 import type { MerchandiseItem } from '@/api/types/document'
 import type { Product, Sku } from '@/api/types/product'
-import { hasId, isOn, parseJson } from '@/common/values'
+import { hasId, isBlank, isOn, parseJson } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
 import type { LineEditor } from '../useLineEditor'
@@ -73,11 +73,12 @@ export function useGoods<Line extends MerchandiseItem>(
     return undefined
   }
 
-  // "继续添加" keeps the product and its price. Nothing else would bring its only SKU a second time.
+  // "继续添加" keeps the product. Nothing else would bring its only SKU a second time.
   watch(editor.round, () => {
     const sku = soleSku(line.value.productObj ?? {})
     if (!sku) return
     writeSku(sku)
+    if (isBlank(line.value.unitPrice)) follow(rules.getSkuPrice?.())
     follow(rules.getstockObj?.())
   })
 

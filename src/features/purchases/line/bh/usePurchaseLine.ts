@@ -19,7 +19,10 @@ const SWITCHES = [
   'cgd_zdorderItems_ph', 'cgd_zdorderItems_stock', 'switchProParams', 'switchPurchaseParams',
 ] as const
 
-const KEPT = ['productId', 'productName', 'productNumber', 'unitId', 'unitName'] as const
+// prettier-ignore
+const KEPT = [
+  'productId', 'productName', 'productNumber', 'productObj', 'unitId', 'unitName',
+] as const
 
 export function usePurchaseLine() {
   const editor = useLineEditor<Line>({
