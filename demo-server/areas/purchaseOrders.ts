@@ -133,7 +133,8 @@ function inStock({ id }: ById, session: Session) {
 function updatePrices(body: Purchase, session: Session) {
   const { id, status, number } = purchaseOrders.get(session.company, body.id)
   if (status !== Status.confirmed) refuse('只有已保存的单据才能临时修改')
-  const order = purchaseOrders.update(session, { ...body, id, status, number })
+  const own = ownPayables(body, session)
+  const order = purchaseOrders.update(session, { ...body, ...own, id, status, number })
   purchaseOrders.log(session, order, '临时修改')
   return purchaseOrders.view(session.company, order)
 }
