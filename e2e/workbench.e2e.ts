@@ -79,9 +79,13 @@ test('the list of my to-dos follows an edit and a closing on the detail page', a
   await app.open(MY_TODOS)
   await app.tap('确认大货交期')
   await app.field('标题').fill('改期')
+  // The card is opened again before the list has reloaded.
+  await app.page.route('**/grocery/todo/list*', () => {})
   await app.sends('/grocery/todo/update', () => app.tap('保存'))
   await app.back()
   await app.tap('改期')
+  await expect(app.field('标题')).toHaveValue('改期')
+  await app.page.unrouteAll()
   expect(app.sentTo('/grocery/todo/detail')).toEqual([])
 
   await app.tap('无需执行')
