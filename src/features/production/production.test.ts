@@ -2,7 +2,8 @@ import { expect, it } from 'vitest'
 import { fakeServer, ok } from '@/common/testing'
 import { lookUpFigures } from './lines/figures'
 import { actualWage, blankMaterial, materialCost } from './lines/rules'
-import { archivedMaterial, archiveKey, newOrder, orderBody, setProduceTotal } from './order/form'
+import { archivedMaterial, archiveKey, newOrder, orderBody } from './order/form'
+import { setProduceTotal, typedMaterials } from './order/form'
 import { newPurchase, purchaseBody, shortfallOf, totalOf } from './purchase/rules'
 
 it('a material follows the production quantity until its own is typed', () => {
@@ -11,8 +12,9 @@ it('a material follows the production quantity until its own is typed', () => {
   setProduceTotal(form, '3')
   expect(form.bomItems).toMatchObject([{ materialCount: 0.3 }, { materialCount: 1.5 }])
   form.bomItems[1]!.materialCount = '2'
-  setProduceTotal(form, '30')
-  expect(form.bomItems).toMatchObject([{ materialCount: 3 }, { materialCount: '2' }])
+  const typed = typedMaterials(form)
+  for (const text of ['', '4', '40']) setProduceTotal(form, text, typed)
+  expect(form.bomItems).toMatchObject([{ materialCount: 4 }, { materialCount: '2' }])
 })
 
 it('what was typed is saved by its name, and archived under the key of its id', () => {

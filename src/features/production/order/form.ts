@@ -89,13 +89,21 @@ export const archivedMaterial = (line: BomItem, produceTotal: Numeric): BomItem 
   materialCount: multiply(line.materialRate, produceTotal),
 })
 
-/** A material follows the production quantity for as long as nobody has typed another quantity. */
-export function setProduceTotal(form: OrderForm, produceTotal: string) {
-  for (const line of form.bomItems) {
-    const followed = dec(line.materialCount).eq(multiply(line.materialRate, form.produceTotal))
-    if (line.materialRate && followed)
-      line.materialCount = multiply(line.materialRate, produceTotal)
-  }
+/** The materials that do not need what the finished product's archive says: their own quantity was typed. */
+export const typedMaterials = ({ bomItems, produceTotal }: OrderForm) =>
+  bomItems.filter(
+    ({ materialRate, materialCount }) =>
+      !materialRate || !dec(materialCount).eq(multiply(materialRate, produceTotal)),
+  )
+
+/** The other materials follow. While a total is being typed, half of it can suit a typed one by chance. */
+export function setProduceTotal(
+  form: OrderForm,
+  produceTotal: string,
+  typed = typedMaterials(form),
+) {
+  for (const line of form.bomItems)
+    if (!typed.includes(line)) line.materialCount = multiply(line.materialRate, produceTotal)
   form.produceTotal = produceTotal
 }
 
