@@ -4,7 +4,8 @@ import type { DocumentWith } from '../lifecycle/types'
 import { mountPage } from '../testing'
 import DepositCard from './DepositCard.vue'
 import { lineTotals, moneyTotals } from './totals'
-import { withRow } from './useMoneyRows'
+import { useMoneyRows, withRow } from './useMoneyRows'
+import type { PayTypes } from './usePayTypes'
 
 test('the amount due is rounded once, and a discount settles like money', () => {
   const config = { orderPriceAccuracy: 0 }
@@ -40,4 +41,18 @@ test('deleting one of several deposits leaves the others', async () => {
   const { wrapper } = await mountPage(card)
   await wrapper.find('[aria-label="删除收款项"]').trigger('click')
   expect(doc.form.receives).toEqual([{ receiveAmount: 7 }])
+})
+
+test('a row that is opened while a new one waits for its account stays that row', async () => {
+  let answer = () => {}
+  const account = () => new Promise<undefined>((done) => (answer = () => done(undefined)))
+  const doc = reactive({ form: {}, onOpen() {}, onCopy() {} }) as unknown as DocumentWith
+  const money = useMoneyRows(doc, { payTypes: { account } as unknown as PayTypes })
+  money.rows = [old]
+  const adding = money.addReceives()
+  money.edit(0)
+  answer()
+  await adding
+  money.savereceives(paid)
+  expect(money.rows).toEqual([paid])
 })

@@ -1,5 +1,6 @@
 import { proxyRefs, ref, shallowRef } from 'vue'
 import type { DocumentHeader, ReceiptLine } from '@/api/types/document'
+import { createTurns } from '@/common/async'
 import { toNumber } from '@/common/decimal'
 import { reportError } from '@/common/errors'
 import { formatTime } from '@/common/util'
@@ -69,6 +70,7 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
   const settleList = useSettleAccounts(doc)
   const accountItems = useAccountItems(doc)
   const show = ref(false)
+  const openings = createTurns()
   const draft = shallowRef({ row: {} as ReceiptLine, index: -1, deposit: false })
 
   function getReceivesItem(code = accountCode): ReceiptLine {
@@ -94,7 +96,10 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
   /** Opens the popup on a new row. */
   async function addReceives(deposit = false) {
     if (doc.readOnly) return
+    const isLatest = openings.take()
     const account = await payTypes?.account().catch(reportError)
+    // Meanwhile the user may have opened another row, which would then be booked as a new one.
+    if (!isLatest() || doc.readOnly) return
     const row = { ...getReceivesItem(deposit ? AccountItemCode.deposit : accountCode), ...account }
     draft.value = { row, index: -1, deposit }
     show.value = true
@@ -103,6 +108,7 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
   function edit(index: number) {
     const row = rows.value[index]
     if (doc.readOnly || !row) return
+    openings.cancel()
     draft.value = { row: copyOf(row), index, deposit: false }
     show.value = true
   }
