@@ -3,6 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api'
 import type { SaleOrder } from '@/api/types/sales'
 import { fakeServer, ok, type FakeRequest } from '@/common/testing'
+import { overlays } from '@/platform/dialogs/state'
 import { $store } from '@/store'
 import { inPage } from '../testing'
 import { removeDocument, saveDocument } from './operations'
@@ -72,6 +73,17 @@ test('a double tap sends one write, and an untouched record goes back as it came
   await Promise.all([doc.question.confirmModal(), doc.question.confirmModal()])
   await doc.question.confirmModal()
   expect(sent(SAVE)).toHaveLength(2)
+})
+
+test('a save that asks nothing masks the page until its answer has filled the form', async () => {
+  const answer = held()
+  const { save } = await open({ [SAVE]: () => answer.answer })
+  const saving = save()
+  await flushPromises()
+  expect(overlays).toHaveLength(1)
+  answer.release(ok(stored))
+  await saving
+  expect(overlays).toEqual([])
 })
 
 test.each([null, '', {}])('a save answered with %j keeps the form, or reads it', async (data) => {

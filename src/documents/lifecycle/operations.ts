@@ -3,7 +3,7 @@ import type { DocumentRecord } from '@/api/types/document'
 import { reportError } from '@/common/errors'
 import { copyOf, type Id } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
-import { toast } from '@/platform/dialogs'
+import { toast, withLoading } from '@/platform/dialogs'
 import { raiseFlags, type FlagName } from '@/store/flags'
 import { DocumentStatus } from './state'
 import type { Answer, DocumentPage, DocumentWith } from './types'
@@ -66,7 +66,9 @@ export function saveDocument<Form extends DocumentRecord, Stored, Body>(
       if (submit && doc.saved) await doc.question.continueWith(submit)
       else toast(done)
     }
-    return question ? doc.ask(question, store, questionTitle) : store()
+    if (question) return doc.ask(question, store, questionTitle)
+    // The answer fills the form, so nothing may be typed that it would overwrite.
+    return withLoading('加载中...', store)
   })
 }
 
