@@ -31,7 +31,7 @@ export const cellOf = (
 ): GridCell => ({ ...valueOn(axesOf(mode).cell, item), totalCount: item[quantity] })
 
 /** What the catalogue lacks has no id, and is told apart by its name. */
-const identityOf = (id: Id | undefined, name = '') => `${hasId(id) ? id : name}`
+export const identityOf = (id: Id | undefined, name = '') => `${hasId(id) ? id : name}`
 
 const keyPart = (value: unknown) =>
   typeof value === 'object' && value !== null ? value : `${value ?? ''}`

@@ -88,7 +88,12 @@ test('picking one more colour keeps the quantities of goods that were entered tw
     values('C1').map((cell) => ({ ...cell, totalCount })),
   )
   const grid = rules.gridOfLine({ specId: 7, specName: 'S', unitPrice: 2, cloth }, SPEC)
-  rules.takeCells(grid, values('C1', 'C2'))
+  // Confirmed as it was opened, the picker names a colour as often as the grid does.
+  for (const names of [
+    ['C1', 'C1'],
+    ['C1', 'C2'],
+  ])
+    rules.takeCells(grid, values(...names))
   expect(summary(grid)).toEqual(['S C1+C1 8 16'])
 })
 

@@ -4,7 +4,7 @@
  */
 import { multiply, round, sumBy, toNumber } from '@/common/decimal'
 import { hasId, isBlank, sameValue, type Numeric } from '@/common/values'
-import type { GridCell, GridLine, QuantityField } from './cells'
+import { identityOf, type GridCell, type GridLine, type QuantityField } from './cells'
 import { fieldsOn, valueOn, type Axis, type AxisValue } from './mode'
 
 export interface Lead extends AxisValue {
@@ -79,12 +79,15 @@ export function takeLeads(grid: Grid, picked: AxisValue[], startPrice: Numeric =
   if (lead) showLead(grid, lead)
 }
 
-/** The selected leads get new cells, which they no longer share with the others. */
+/**
+ * The selected leads get new cells, which they no longer share with the others. Lines of one lead and
+ * price that were entered apart are one when they are read back, and can have a cell value twice.
+ */
 export function takeCells(grid: Grid, picked: AxisValue[]) {
-  grid.shown = picked.flatMap((value) => {
-    // Goods that were entered twice are one stored line, with two cells of one colour or spec.
-    const known = grid.shown.filter((cell) => sameValue(cell.id, value.id))
-    return (known.length > 0 ? known : [{}]).map((cell) => ({ totalCount: '', ...cell, ...value }))
+  const values = new Map(picked.map((value) => [identityOf(value.id, value.name), value]))
+  grid.shown = [...values].flatMap(([identity, value]) => {
+    const known = grid.shown.filter(({ id, name }) => identityOf(id, name) === identity)
+    return (known.length > 0 ? known : [{ totalCount: '' }]).map((cell) => ({ ...cell, ...value }))
   })
   for (const lead of checkedOf(grid)) lead.cells = grid.shown
 }
