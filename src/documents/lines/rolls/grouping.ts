@@ -2,7 +2,7 @@
 import type { ClothRoll } from '@/api/types/document'
 import { toNumber } from '@/common/decimal'
 import { groupBy } from '@/common/operationUtils'
-import { pick } from '@/common/values'
+import { pick, sameValue } from '@/common/values'
 import { hasStockId, piecesOf, sameCount } from './roll'
 
 /** Groups in order of first appearance. An absent value counts as an empty one. */
@@ -31,11 +31,19 @@ function without<Roll extends ClothRoll>(roll: Roll, fields: readonly (keyof Clo
   return rest
 }
 
-/** Folds the rolls of one group. Entries that are folded already keep their pieces. */
-export function foldRolls<Roll extends ClothRoll>(rolls: readonly Roll[]) {
+/**
+ * Folds the rolls of one group. Entries that are folded already keep their pieces. With `remarkOf`,
+ * rolls of one length but different remarks stay apart.
+ */
+export function foldRolls<Roll extends ClothRoll>(
+  rolls: readonly Roll[],
+  remarkOf: (roll: Roll) => unknown = () => '',
+) {
   const entries: Roll[] = []
   for (const roll of rolls) {
-    const entry = entries.find(({ count }) => sameCount(count, roll.count))
+    const entry = entries.find(
+      (one) => sameCount(one.count, roll.count) && `${remarkOf(one)}` === `${remarkOf(roll)}`,
+    )
     if (entry) {
       entry.orderPieces = piecesOf(entry) + piecesOf(roll)
       entry.idList = [...stockRollsOf(entry), ...stockRollsOf(roll)]
@@ -45,6 +53,12 @@ export function foldRolls<Roll extends ClothRoll>(rolls: readonly Roll[]) {
   }
   return entries
 }
+
+/** For rolls that can each have a remark. Of a roll from stock, `initCount` is first its own length. */
+export const foldByRemark = <Roll extends ClothRoll>(rolls: readonly Roll[]) =>
+  foldRolls(rolls, ({ initCount, outCount }) =>
+    sameValue(initCount, outCount) ? '' : (initCount ?? ''),
+  )
 
 /**
  * One record per roll. The stock rolls of an entry go to its first copies, the rest count as typed.

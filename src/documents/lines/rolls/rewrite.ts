@@ -73,7 +73,10 @@ export const numbersIn = (readings: readonly unknown[]) =>
 
 /** Whether a roll of this length, with nothing else known of it, can join the entry. */
 const standsFor = (entry: ClothRoll, count: number) =>
-  !holdsStock(entry) && sameCount(entry.count, count) && sameCount(entry.enterCount || count, count)
+  !holdsStock(entry) &&
+  isBlank(entry.initCount) &&
+  sameCount(entry.count, count) &&
+  sameCount(entry.enterCount || count, count)
 
 /** Adds the lengths read from a photo in the place of the empty rolls. */
 export function addReadings<Roll extends ClothRoll>(

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import { ref } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import { sumBy, toNumber } from '@/common/decimal'
-import { foldRolls, unfoldRolls } from './grouping'
+import { foldByRemark, foldRolls, unfoldRolls } from './grouping'
 import { addReadings, adjustRoll, convertRoll, numbersIn } from './rewrite'
 import { takenRolls, useTakenLength } from './takenRolls'
 import { averageCost, filledTotals, metreYardTotals } from './totals'
@@ -40,6 +40,16 @@ describe('batch input', () => {
       count: '8',
       stockCountId: 'b',
     })
+  })
+
+  it('keeps rolls with remarks of their own apart', () => {
+    const whole = { ...stock(10, 'a'), initCount: 10, outCount: 10 }
+    const rolls = [{ count: 10, initCount: '破洞' }, { count: 10 }, whole, { count: 10 }]
+    const entries = foldByRemark<ClothRoll>(rolls)
+    expect(entries.map(({ initCount, orderPieces }) => [initCount, orderPieces])).toEqual([
+      ['破洞', 1],
+      [undefined, 3],
+    ])
   })
 
   it('keeps the pieces of a stored roll, and texts apart that were typed differently', () => {

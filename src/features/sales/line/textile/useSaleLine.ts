@@ -20,6 +20,7 @@ import { enteredQuantity } from '@/documents/lines/metreYard'
 import { tickedParams } from '@/documents/lines/params'
 import { awaitsRolls } from '@/documents/lines/preOrderLine'
 import { isCut, startUnitOf } from '@/documents/lines/pricing'
+import { foldByRemark } from '@/documents/lines/rolls/grouping'
 import { holdsStock } from '@/documents/lines/rolls/roll'
 import { averageCost } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
@@ -63,6 +64,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
   const sheet = useRollSheet({
     batchInput: () => switches.on.switchSellBatch,
     mustFromStock: () => isOn(editor.configObj.value.mustFromStock),
+    fold: foldByRemark,
     keepsNegative: true,
     onQuantity: () => price.applyTiers(),
   })
