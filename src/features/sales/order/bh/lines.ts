@@ -10,7 +10,6 @@ import { goodsCard } from '@/documents/lines/merchandise/card'
 import { inDetailMode } from '@/documents/lines/merchandise/detailRows'
 import { lineOfPhoto } from '@/documents/lines/merchandise/photos'
 import { BULK, isCut, lineAmount } from '@/documents/lines/pricing'
-import { isFilled } from '@/documents/lines/rolls/roll'
 import { tallyRolls } from '@/documents/lines/rolls/totals'
 import { enteredQuantity, quantitiesOf } from '@/documents/lines/metreYard'
 import { blankLine, lineTotals } from '../../line/bh/line'
@@ -47,9 +46,9 @@ export function lineOfRecognised(found: RecognisedProduct, form: OrderForm, conf
   return { ...line, ...lineTotals(line, found.count, { places, priceConverted }) }
 }
 
-/** After a change of the metre/yard switches. Unlike the editor it leaves negative rows out. */
+/** After a change of the metre/yard switches. A row below 0 lowers the quantity, as in the editor. */
 export function figuresOf(line: Line, form: OrderForm, config: CompanyConfig) {
-  const { sum } = tallyRolls((line.cloth ?? []).filter(isFilled))
+  const { sum } = tallyRolls(line.cloth ?? [])
   const quantities = quantitiesOf(sum.eq(0) ? line.num : sum, line.unitName, form, config)
   const priced = { totalCount: quantities.totalCount, unitPrice: line.unitPrice }
   return { ...quantities, totalPrice: lineAmount(priced, placesOf(config, 'itemPriceAccuracy')) }

@@ -86,7 +86,7 @@ test.each([{ num: 100 }, { totalMiCount: 100 }])(
   },
 )
 
-test('a later line with rows turns them on for all, and a recompute leaves out negative ones', async () => {
+test('a later line with rows turns them on for all, and a recompute counts the negative ones', async () => {
   const { order, switches, body } = await open({
     items: [
       { num: 4, totalCount: 4 },
@@ -99,7 +99,7 @@ test('a later line with rows turns them on for all, and a recompute leaves out n
   ])
   expect(storage.get('switchCloth')).toBeUndefined()
   switches.set('switchTransBhformSwitch', true)
-  expect(order.totals.totalCount).toBe(9)
+  expect(order.totals.totalCount).toBe(7)
 })
 
 test('a pre-order in yards turns the conversion on', async () => {
