@@ -7,6 +7,7 @@ import { fakeServer, ok } from '@/common/testing'
 import { SwitchField } from '@/components/fields'
 import LineCard from '@/documents/cards/LineCard.vue'
 import { mountPage } from '@/documents/testing'
+import { modals } from '@/platform/dialogs/state'
 import type { Contract } from '@/platform/navigation'
 import { storage } from '@/platform/storage'
 import TextileOrder from './TextileOrder.vue'
@@ -84,4 +85,15 @@ test('printing an open order does not undo what has been typed since its save', 
   await offered(printOpener).refreshOrder({ hideLoading: true })
   await flushPromises()
   expect(remark.element.value).toBe('未保存')
+})
+
+test('a line of a stored order takes the freight away that was entered on it', async () => {
+  const items = [20, 30].map((freight) => ({ ...metres, freight }))
+  const { wrapper } = await open(items, { supplierOtherOrder: { totalPrice: 50 } })
+  await wrapper.findAll('[aria-label="删除单项"]').at(1)!.trigger('click')
+  modals[0]!.settle('')
+  await flushPromises()
+  const values = wrapper.findAll('input').map(({ element }) => element.value)
+  expect(values).toContain('20')
+  expect(values).not.toContain('50')
 })

@@ -9,7 +9,7 @@ import { hasId, isOn, sameValue } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import { blankFreight, placesOf, watchEdits } from '@/documents'
 import type { SalesOrder } from '../useSalesOrder'
-import { bearsFreight, costOfRolls, inOrderCurrency, spreadFreight } from './costs'
+import { bearsFreight, costOfRolls, inOrderCurrency, isSpread, spreadFreight } from './costs'
 
 /** Keeps the lines' freight, cost and profit in step with the order's freight and currency. */
 export function useLineCosts({
@@ -34,9 +34,19 @@ export function useLineCosts({
     addUpFreight()
   }
 
-  function addUpFreight() {
+  function lineFreight() {
     const total = sumBy(lines.items, (line) => line.freight)
-    freight().totalPrice = round(total, 2)
+    return round(total, 2)
+  }
+
+  const addUpFreight = () => void (freight().totalPrice = lineFreight())
+
+  /** A stored order does not say whether its freight was entered line by line or as a total. */
+  function readFreight() {
+    const { totalPrice } = freight()
+    if (doc.phase !== 'opening' || !isOn(totalPrice)) return
+    const wasTyped = costsByLine && isSpread(lines.items, doc.form, doc.configObj)
+    isSetFreight.value = !wasTyped && toNumber(totalPrice) === lineFreight()
   }
 
   /** Only for a typed total: watching the total would flatten a freight just entered on a line. */
@@ -45,7 +55,7 @@ export function useLineCosts({
     if (costsByLine) spreadFreight(lines.items, doc.form, doc.configObj)
   }
 
-  /** A line has gone, and its freight with it; its share of a typed total is for the others to bear. */
+  /** Lines have gone with their freight; their share of a typed total is for the others to bear. */
   function dropFreight() {
     if (isSetFreight.value) addUpFreight()
     else if (isOn(freight().totalPrice)) inputSTotalPrice()
@@ -75,7 +85,7 @@ export function useLineCosts({
     if (toNumber(line.freight) !== toNumber(replaced?.freight)) getfreight(line)
   })
   watchEdits(doc, rate, () => follow(setCostPrice()))
-  doc.onFill(freight)
+  doc.onFill(readFreight)
   doc.onCopy(() => Object.assign(freight(), { id: '', number: '' }))
 
   return proxyRefs({ isSetFreight, inputSTotalPrice, dropFreight })

@@ -31,6 +31,7 @@ export function useTextileOrder() {
   })
   const { doc, lines } = order
   const costs = useLineCosts(order)
+  order.onPreOrder(costs.dropFreight)
 
   function setBatchInput(on: boolean): void {
     doc.form.isBatchInput = on
