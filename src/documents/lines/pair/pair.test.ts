@@ -45,6 +45,25 @@ test('the quantity goes to the side that counts in the unit of the line', () => 
   expect(pairText(line.value.cloth)).toBe('主数量：9个； 副数量：2卷')
 })
 
+test('a quantity goes with its unit when that is corrected, a typed stock quantity stays', () => {
+  const cloth = { ...blankPair(), unitName: '米', num: 5, otherUnitName: '卷' }
+  const line = ref<PairLine>({ unitName: '米', totalCount: '5', cloth })
+  const pair = useUnitPair(line)
+  const booked = (unitName: string, count?: string) => {
+    line.value.unitName = unitName
+    pair.followUnit({ typed: false })
+    if (count) pair.changeTotalCount(count)
+    return [line.value.cloth?.num, line.value.cloth?.otherUnitNum]
+  }
+  expect(booked('卷')).toEqual(['', '5'])
+  expect(booked('码', '50')).toEqual(['', '5'])
+  expect(booked('米', '60')).toEqual(['60', ''])
+  expect(booked('码', '50')).toEqual(['60', ''])
+  expect(booked('米')).toEqual(['50', ''])
+  line.value.cloth!.num = '48'
+  expect(booked('卷')).toEqual(['48', '50'])
+})
+
 test('a main unit that is empty or only typed follows a typed unit', () => {
   const line = ref<PairLine>({ cloth: blankPair() })
   const pair = useUnitPair(line)

@@ -23,8 +23,10 @@ export const pairUnitsOf = (product: Product): UnitQuantity => ({
   otherUnitName: product.otherUnitName,
 })
 
+export type Side = 'num' | 'otherUnitNum'
+
 /** The side of the pair that counts in the line's own unit, if one does. */
-export function sideOf({ unitName, cloth }: PairLine) {
+export function sideOf({ unitName, cloth }: PairLine): Side | undefined {
   if (!unitName) return undefined
   if (unitName === cloth?.unitName) return 'num'
   return unitName === cloth?.otherUnitName ? 'otherUnitNum' : undefined

@@ -6,16 +6,28 @@ import { dataOf } from '@/common/request/answers'
 import { hasId, isBlank, sameValue, type Numeric } from '@/common/values'
 import { convertQuantity, type Conversion } from '@/components/quantity'
 import type { QuantityField } from '../grid/cells'
-import { blankPair, mainUnitAfter, pairUnitsOf, sideOf, type PairLine } from './pair'
+import { blankPair, mainUnitAfter, pairUnitsOf, sideOf, type PairLine, type Side } from './pair'
 
 /** Keeps a line's `cloth` in step with its product, unit and quantity. */
 export function useUnitPair(line: Ref<PairLine>, quantity: QuantityField = 'totalCount') {
   const write = (fields: UnitQuantity) => void Object.assign((line.value.cloth ??= {}), fields)
 
+  /** What a side holds only because the line counted in its unit. */
+  const copies: Pick<UnitQuantity, Side> = {}
+  const isCopy = (side: Side) => sameValue(line.value.cloth?.[side], copies[side])
+
+  function copyTo(side: Side) {
+    copies[side] = line.value[quantity]
+    write({ [side]: line.value[quantity] ?? '' })
+  }
+
+  const firstSide = sideOf(line.value)
+  if (firstSide) copies[firstSide] = line.value[quantity]
+
   /** A quantity typed before the units were known would otherwise book no stock. */
   function fillEmptySide() {
     const side = sideOf(line.value)
-    if (side && isBlank(line.value.cloth?.[side])) write({ [side]: line.value[quantity] ?? '' })
+    if (side && (isBlank(line.value.cloth?.[side]) || isCopy(side))) copyTo(side)
   }
 
   // Catalogue goods that are typed over take their units with them. Only the line's own is left.
@@ -45,13 +57,17 @@ export function useUnitPair(line: Ref<PairLine>, quantity: QuantityField = 'tota
     /** The identity's `onUnit`. */
     followUnit({ typed }: { typed: boolean }) {
       write(mainUnitAfter(line.value, typed))
+      // 5 metres corrected to 5 rolls must not book 5 metres as well.
+      const side = sideOf(line.value)
+      const former = side === 'num' ? 'otherUnitNum' : 'num'
+      if (side && isCopy(former)) write({ [former]: '' })
       fillEmptySide()
     },
 
     changeTotalCount(count: Numeric) {
       line.value[quantity] = count
       const side = sideOf(line.value)
-      if (side) write({ [side]: count })
+      if (side) copyTo(side)
     },
 
     saveUnitConversion(conversion: Conversion) {
