@@ -74,5 +74,10 @@ export function useMetreYard<Line extends AnyLine>(
     if (isOn(doc.form.useMiaConver) || isOn(doc.form.priceForAfterConver)) row.turnOn()
   })
 
-  return { changetransformSwitch, changepriceForAfterConver }
+  return {
+    changetransformSwitch,
+    changepriceForAfterConver,
+    /** For lines from elsewhere, which come without metres and yards. */
+    convertLines: () => isOn(doc.form.useMiaConver) && recompute(),
+  }
 }

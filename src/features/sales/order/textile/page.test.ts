@@ -67,6 +67,11 @@ test('a metre line turns conversion on, and keeps its quantity while it has no r
     true,
     true,
   ])
+
+  // Conversion is on by now.
+  offered(preOrderPicker).returnChooseOrder({ id: 10, items: [metres] })
+  await flushPromises()
+  expect(wrapper.text()).toContain('米码合计：80米 / 87.49码')
 })
 
 test('a row that is switched off stays while its stored amount is being replaced', async () => {

@@ -31,7 +31,17 @@ export function useTextileOrder() {
   })
   const { doc, lines } = order
   const costs = useLineCosts(order)
-  order.onPreOrder(costs.dropFreight)
+  const metreYard = useMetreYard(doc, lines, {
+    figuresOf: (line) => figuresOf(line, doc.form, doc.configObj),
+    row: {
+      isOn: () => switches.on.switchTransformSwitch,
+      turnOn: () => switches.set('switchTransformSwitch', true),
+    },
+  })
+  order.onPreOrder(() => {
+    metreYard.convertLines()
+    costs.dropFreight()
+  })
 
   function setBatchInput(on: boolean): void {
     doc.form.isBatchInput = on
@@ -69,12 +79,6 @@ export function useTextileOrder() {
     switches,
     details: useCustomerDetails(doc, order.customer),
     costs,
-    metreYard: useMetreYard(doc, lines, {
-      figuresOf: (line) => figuresOf(line, doc.form, doc.configObj),
-      row: {
-        isOn: () => switches.on.switchTransformSwitch,
-        turnOn: () => switches.set('switchTransformSwitch', true),
-      },
-    }),
+    metreYard,
   }
 }
