@@ -80,8 +80,14 @@ test('a pre-order is booked with a deposit and turned into a sales order', async
   await app.more('查看采购订货')
   await app.at(PURCHASE_ORDER)
   await expect(rows(app, '全棉府绸')).toContainText('300')
+  // Voiding what was made from it frees the pre-order below.
+  await app.more('作废')
+  await app.answer('是否确定作废？作废后不可恢复')
+  await app.expectTitle('采购订货单-已作废')
   await app.back()
   await app.at(ORDER)
+  await app.more('转采购订货')
+  await app.answer('是否立即转采购订货单？', '取消')
 
   await app.more('转销售')
   await app.sends('/salePreOrder/detail', async () => {

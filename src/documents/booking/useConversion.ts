@@ -1,14 +1,23 @@
 import { onScopeDispose } from 'vue'
 import { RELOAD_AFTER_MS, transferOpener } from '@/common/contracts/transfer'
 import { reportError } from '@/common/errors'
+import { pick } from '@/common/values'
 import { toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { raiseFlags, watchFlag, type FlagName } from '@/store/flags'
 import type { Answer, DocumentWith } from '../lifecycle/types'
 
+/** What a record tells of the documents made from it. */
+// prettier-ignore
+const MADE = [
+  'saleOrderId', 'saleOrderIds', 'purchasePreorderIds', 'purchaseOrderIds', 'saleDistributionId',
+  'saleDistributionIds', 'isToOrder',
+] as const
+type Made = Partial<Record<(typeof MADE)[number], unknown>>
+
 /**
  * Keeps a booking in step with the documents made from it: after the batch conversion page, and when
- * `deleteFlag` tells that one was deleted. Gives the function that asks for a conversion and sends it.
+ * `deleteFlag` tells that one was deleted or voided. Gives the function that asks for a conversion and sends it.
  */
 export function useConversion(
   doc: DocumentWith,
@@ -19,7 +28,13 @@ export function useConversion(
     await doc.reload()
   }
   offer(transferOpener, { transferUpdate })
-  watchFlag(flags.deleteFlag, transferUpdate)
+  watchFlag(flags.deleteFlag, () => {
+    if (doc.readOnly) return transferUpdate()
+    raiseFlags(flags.listFlag)
+    // It is being edited: what was typed stays.
+    const take = (record: unknown) => Object.assign(doc.form, pick(record as Made, MADE))
+    return doc.reload({ take })
+  })
 
   /** Until the reload the buttons still show the old state, so nothing is written in between. */
   let reloading: ReturnType<typeof setTimeout> | undefined

@@ -98,16 +98,25 @@ interface StatusOptions<Data> {
   question?: string
   /** The whole title afterwards. */
   title?: string
+  /** Raised besides the list flag. */
+  flags?: FlagName[]
   after?(data: Data): unknown
 }
 
 function changeStatus<Data>(
   doc: DocumentWith,
   status: DocumentStatus,
-  { send, question, title, after }: StatusOptions<Data> & { question: string; title: string },
+  {
+    send,
+    question,
+    title,
+    flags = [],
+    after,
+  }: StatusOptions<Data> & { question: string; title: string },
 ) {
   doc.ask(question, async () => {
     const data = await doc.write(send(doc.id), 'status')
+    raiseFlags(...flags)
     doc.form.status = status
     doc.title = title
     // What follows may fail, but the change must not be offered a second time.

@@ -42,9 +42,7 @@ export function usePrePurchaseActions(order: PrePurchasePage, editRemark: () => 
     })
 
   async function remove() {
-    await doc.write(api.remote('delete', { id: doc.id }), () =>
-      refreshSoon(...(edition.deleteFlags ?? [])),
-    )
+    await doc.write(api.remote('delete', { id: doc.id }), () => refreshSoon('orderDelete'))
     toast('删除成功！')
     doc.leave(edition.leavesAtOnce ? 0 : TOAST_MS)
   }
@@ -98,6 +96,7 @@ export function usePrePurchaseActions(order: PrePurchasePage, editRemark: () => 
       abolish: () =>
         voidDocument(doc, {
           send: (id) => api.remote('revoke', { id, status: DocumentStatus.voided }),
+          flags: ['orderDelete'],
         }),
       setShowNewOrder: doc.setShowNewOrder,
       print: () => openPrint({ orderId: doc.id, ...printRequestOf(editions[name], 'purchase') }),

@@ -3,7 +3,6 @@ import type { PrePurchase, PrePurchaseItem } from '@/api/types/pre-order'
 import type { ActionRule, DocumentOptions, DocumentState } from '@/documents'
 import type { LineCardView, MoneyTotals, UsualCommand } from '@/documents'
 import type { QueryInput } from '@/platform/navigation'
-import type { FlagName } from '@/store/flags'
 
 export type Form = Omit<PrePurchase, 'items' | 'pays'>
 export type State = DocumentState<Form>
@@ -59,6 +58,4 @@ export interface PrePurchaseEdition extends Pick<
   reopened?: string
   /** After a delete the page does not wait for its toast. */
   leavesAtOnce?: boolean
-  /** Raised after a delete, besides the list flag. */
-  deleteFlags?: FlagName[]
 }

@@ -61,7 +61,6 @@ const textile: PrePurchaseEdition = {
   }),
   actions: textileActions,
   leavesAtOnce: true,
-  deleteFlags: ['orderDelete'],
 }
 
 const zdb = {

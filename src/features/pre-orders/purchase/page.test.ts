@@ -5,6 +5,7 @@ import type { Edition } from '@/common/edition'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
 import { $store } from '@/store'
+import { prePurchasePlaces } from '../editions'
 import { usePrePurchaseActions } from './commands'
 import { usePrePurchase } from './usePrePurchase'
 
@@ -127,12 +128,24 @@ test('a bh copy has no store and no ids, and cannot be submitted before it is sa
   })
 })
 
-test('the list hears of a delete a second later', async () => {
-  const { order, run } = await open('default', {})
+test.each<Edition>(['default', 'zd', 'xb', 'bh'])('%s tells of a delete later', async (name) => {
+  $store.setStatusList({ name: 'orderDelete', state: false })
+  const { order, run } = await open(name, { status: 2 })
   vi.spyOn(order.doc, 'leave').mockReturnValue()
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   await run('删除')
   expect($store.updateList.orderDelete).toBeFalsy()
   vi.advanceTimersByTime(1000)
-  expect($store.updateList).toMatchObject({ orderDelete: true, prePurchaseList: true })
+  const listFlag = prePurchasePlaces[name].listFlag
+  expect($store.updateList).toMatchObject({ orderDelete: true, [listFlag]: true })
+})
+
+test('a purchase order that goes while its source is edited costs nothing typed', async () => {
+  const record: PrePurchase = { status: 2, purchaseOrderIds: [9] }
+  const { order } = await open('default', record)
+  order.lines.items = []
+  record.purchaseOrderIds = []
+  $store.setStatusList({ name: 'purchaseDelete', state: true })
+  await flushPromises()
+  expect([order.lines.items, order.doc.form.purchaseOrderIds]).toEqual([[], []])
 })

@@ -77,6 +77,7 @@ export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPag
     abolish: () =>
       voidDocument(doc, {
         send: (id) => api.revoke.post({ id, status: DocumentStatus.voided }, true),
+        flags: ['purchaseDelete'],
         after: takeStocks,
       }),
     reopen: () =>

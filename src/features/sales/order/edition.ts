@@ -62,8 +62,6 @@ export interface SalesOrderEdition<
   preOrderList: string
   refundPage?: string
   saveQuestion: string
-  /** Raised by a delete besides the list flag; `orderDelete` unless given. */
-  removeFlags?: FlagName[]
   /** "修改" leaves the title as it is. */
   keepsTitleOnReopen?: boolean
   payTypes: PayTypeOptions

@@ -25,7 +25,7 @@ export function useOrderActions<
   Stored extends OrderLine,
 >(order: SalesOrder<Line, OwnCommand, Stored>, ownCommands: Record<OwnCommand, () => unknown>) {
   const { edition, doc, lines, receipts, approval } = order
-  const { api, removeFlags = ['orderDelete'] } = edition
+  const { api } = edition
   const accountItems = useAccountItems(doc)
 
   async function body(status: DocumentStatus) {
@@ -69,11 +69,12 @@ export function useOrderActions<
     saveOpen: () => saveOrder(DocumentStatus.open),
     saveAndSubmit: () => saveOrder(DocumentStatus.open, true),
     remove: () =>
-      removeDocument(doc, { send: (id) => api.delete.post({ id }, true), flags: removeFlags }),
+      removeDocument(doc, { send: (id) => api.delete.post({ id }, true), flags: ['orderDelete'] }),
     abolish: () =>
       voidDocument(doc, {
         send: (id) => api.revoke.post({ id, status: DocumentStatus.voided }, true),
         title: '销售单 - 已作废',
+        flags: ['orderDelete'],
         after: takeStocks,
       }),
     reopen: () =>

@@ -48,7 +48,7 @@ export function useSalesOrder<
   presetStore(doc)
   presetDeliveryType(doc)
   presetCurrency(doc)
-  for (const flag of edition.removeFlags ?? (['orderDelete'] as const)) lowerFlag(flag)
+  lowerFlag('orderDelete')
 
   const showsPrices = computed(() => edition.showsPrices(doc))
   const lines = useLines<Line>(doc, {

@@ -17,7 +17,6 @@ export const xbOrder: SalesOrderEdition<XbLine, never, ZdLine> = {
   ...zdbOrder,
   rights: { module: 'saleModule', group: 'saleOrder-xb' },
   listFlag: 'xbOrderList',
-  removeFlags: [],
   lineEditor: '/pages/tabbar/saleOrder/sub/xborderItems',
   preOrderList: '/sub-order/pages/xbPreOrderList',
   saveQuestion: '您确定确认销售吗？确认后，本单金额将入账；',
