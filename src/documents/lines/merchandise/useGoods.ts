@@ -1,5 +1,5 @@
 /** The identity block of general merchandise: when price and stock are asked for, and when forced. */
-import { watch } from 'vue'
+import { computed, watch } from 'vue'
 import type { Named } from '@/api/types/common'
 import type { MerchandiseItem } from '@/api/types/document'
 import type { Product, Sku } from '@/api/types/product'
@@ -31,7 +31,7 @@ export function useGoods<Line extends MerchandiseItem>(
   editor: LineEditor<Line>,
   rules: GoodsRules = {},
 ) {
-  const { line } = editor
+  const { line, configObj } = editor
   const write = (fields: MerchandiseItem) => void Object.assign(line.value, fields)
 
   const identity = useLineIdentity(editor, {
@@ -94,6 +94,9 @@ export function useGoods<Line extends MerchandiseItem>(
 
   return {
     ...identity,
+    configObj,
+    /** The company also counts this merchandise in pieces. */
+    countsPieces: computed(() => isOn(configObj.value.isBhTotalPieces)),
     fill,
     /** The SKU of filled goods, with its stock and, whatever the line holds, its price. */
     identify: () => identity.loadSku((sku) => takeSku(sku, 'lookup', true)),
