@@ -38,6 +38,7 @@ test.each([
   [{ finishCount: 10, approveCount: '0.00' }, 10],
   [{ finishCount: 10, approveCount: 6 }, 6],
   [{ finishCount: 0 }, ''],
+  [{ finishCount: 33, approveCount: 0, reworkCount: 33 }, ''],
 ])('the approver of %j starts from %j', (record, approveCount) => {
   expect(approvalEntries({ ...record, lossCount: 0 })).toMatchObject({
     approveCount,

@@ -44,9 +44,14 @@ export const withReturn = (line: PickMaterialLine): PickMaterialLine => ({
 
 const zeroAsEmpty = (value: Numeric) => (toNumber(value) === 0 ? '' : value)
 
-/** An approver starts from the submitted quantity, unless a draft has stored another. */
+/**
+ * An approver starts from the submitted quantity, unless a draft has stored another. One that sends
+ * work back may pass none of it.
+ */
 export const approvalEntries = (record: FinishRecord): FinishRecord => ({
-  approveCount: zeroAsEmpty(record.approveCount) || zeroAsEmpty(record.finishCount),
+  approveCount:
+    zeroAsEmpty(record.approveCount) ||
+    (toNumber(record.reworkCount) === 0 ? zeroAsEmpty(record.finishCount) : ''),
   reworkCount: zeroAsEmpty(record.reworkCount),
   lossCount: zeroAsEmpty(record.lossCount),
   lossPrice: zeroAsEmpty(record.lossPrice),
