@@ -9,6 +9,7 @@ import {
   lineOfRecord,
   outCard,
   outFields,
+  outLineOfRecord,
   withoutStockRolls,
   withoutWarehouse,
 } from './textileLines'
@@ -77,6 +78,11 @@ test('a stock-out line sends nine fields, and its number only where name and num
     ],
   })
   expect(outFields([line], { productNameAndNumberSplit: 1 }).items?.[0]?.productNumber).toBe('府绸')
+})
+
+test('a stored stock out takes of a roll what its line counts, in the unit of the roll', () => {
+  const cloth = [{ count: 20, outCount: 20, coefficient: 0.9144, stockCountId: 5 }]
+  expect(outLineOfRecord({ cloth }).cloth).toMatchObject([{ count: 20, outCount: 18.288 }])
 })
 
 test('a line that moves keeps only the rolls that came from no stock', () => {

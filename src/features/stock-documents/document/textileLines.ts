@@ -2,7 +2,7 @@
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { ClothRoll } from '@/api/types/document'
 import type { RollGroup, StockDocument, StockDocumentItem } from '@/api/types/stock-document'
-import { toNumber } from '@/common/decimal'
+import { multiply, round, toNumber } from '@/common/decimal'
 import { session } from '@/common/session'
 import { hasId, isOn, pick, sameValue, type Id } from '@/common/values'
 import { colorText, countAndPiecesText, productText, type LineCardView } from '@/documents'
@@ -19,6 +19,16 @@ export const lineOfRecord = (line: StockDocumentItem): StockDocumentItem => ({
   ...namedAsOnPage(line),
   vatList: vatListOf(line),
 })
+
+/** A stock out tells `outCount` in the line's unit, the picker in that of the roll. */
+export const outLineOfRecord = (line: StockDocumentItem): StockDocumentItem =>
+  lineOfRecord({
+    ...line,
+    cloth: line.cloth?.map((roll) => ({
+      ...roll,
+      outCount: round(multiply(roll.count, toNumber(roll.coefficient) || 1), 4),
+    })),
+  })
 
 /** Rolls from stock belong to one warehouse, and leave the line when the document moves to another. */
 export function withoutStockRolls(line: StockDocumentItem): StockDocumentItem {

@@ -11,6 +11,7 @@ import {
   lineOfRecord,
   outCard,
   outFields,
+  outLineOfRecord,
   withoutStockRolls,
   withoutWarehouse,
 } from '../document/textileLines'
@@ -61,6 +62,7 @@ export const textileKinds: Record<DirectionName, TextileKind> = {
     moduleType: 3,
     reopenedTitle: '出库单-待出库',
     editorQuery: (form, line) => ({ ...(line && { partDisabled: isDerived(form) }) }),
+    linesOf: (items) => items.map(outLineOfRecord),
     moved: withoutStockRolls,
     card: outCard,
     fieldsOf: (lines, _form, config) => outFields(lines, config),
