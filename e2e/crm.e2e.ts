@@ -284,6 +284,25 @@ test('the list starts a receipt and an order for its customer, and leads to the 
   await expect(rows(app).first()).toBeVisible()
 })
 
+test('the debt on a customer’s page follows a receipt that was made from there', async ({
+  app,
+}) => {
+  const debt = async () =>
+    Number((await app.top.innerText()).match(/累计欠款\s*¥([\d,.]+)/)?.[1]?.replace(',', ''))
+  await app.login()
+  await openCustomer(app)
+  await tab(app, '销售情况').click()
+  await expect(app.text('累计欠款')).toBeVisible()
+  const before = await debt()
+  await app.tap('收款')
+  await app.at('/sub-finance/financedetail')
+  await app.field('收款金额').fill('100')
+  await app.sends('/finance/receive', () => app.tap('保存'))
+  await app.back()
+  await app.at(DETAIL)
+  await expect.poll(debt).toBe(before - 100)
+})
+
 test('a festival is cared for, under names that would break an address', async ({ app }) => {
   await app.login()
   await openCustomer(app)

@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { $api } from '@/api'
 import { useWriteGuard } from '@/common/async'
 import { dataOf, RequestError, rowsOf, type ListQuery } from '@/common/request'
@@ -44,6 +45,9 @@ export function useProfile() {
     careEntries: useBlock($api.customerCare.list.post, 'customerCare'),
     followUps: useBlock($api.customerFollow.list.post, 'customerFollow'),
   }
+
+  // A receipt or an order made from here changes what the customer owes.
+  watch(page.isTop, (shown) => shown && record.reload())
 
   /** The editor saves the contacts and the level with the customer. */
   function onUpdateData() {
