@@ -195,10 +195,17 @@ it('goods bought by the box at a new price add what they cost, until that is rev
 })
 
 it.each([
-  ['saleOrder', 'finance/receiveForOrder', 'receiveAmount', 'receives', 'unreceivePrice'],
-  ['purchaseOrder', 'finance/payForOrder', 'payAmount', 'payables', 'unpaidPrice'],
+  [
+    'saleOrder',
+    'finance/receiveForOrder',
+    'receiveAmount',
+    'receives',
+    'unreceivePrice',
+    'receivePrice',
+  ],
+  ['purchaseOrder', 'finance/payForOrder', 'payAmount', 'payables', 'unpaidPrice', 'payPrice'],
 ])('a %s shows the money booked from its row, and leaves it alone', async (...names) => {
-  const [order, entry, amount, rows, open] = names
+  const [order, entry, amount, rows, open, settled] = names
   const { get, post, list } = await companyOf('textile')
   const { id, ...before } = (await list(`/${order}/list`)).find(
     (row) => row.status === 1 && row[open]! > 20,
@@ -216,6 +223,7 @@ it.each([
   expect(await read()).toMatchObject({
     [rows]: reopened[rows],
     [open]: minus(before[open], 10.3),
+    [settled]: plus(before[settled], 10.3),
   })
 })
 

@@ -44,6 +44,7 @@ function view(order: Stored<Purchase>, company: Company) {
   return {
     ...names,
     items: items.map((line) => ({ ...line, totalCount: undefined, totalPieces: undefined })),
+    payPrice: settled,
     unpaidPrice,
     // 1 paid, 2 partly, 3 not at all.
     payStatus: unpaidPrice <= 0 ? 1 : settled > 0 ? 2 : 3,

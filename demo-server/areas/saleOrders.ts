@@ -65,6 +65,7 @@ function view(order: Stored<Order>, company: Company) {
     authMerchantName: pickupPersons.find(company, order.authMerchantId)?.name,
     receiveTypeName: payType?.name,
     isCashReceiveType: payType?.isCash,
+    receivePrice: settled,
     unreceivePrice,
     // 1 received, 2 partly, 3 not at all.
     receiveStatus: unreceivePrice <= 0 ? 1 : settled > 0 ? 2 : 3,
