@@ -1,12 +1,13 @@
 import { computed, proxyRefs, ref, type Ref } from 'vue'
 import type { OrderItem } from '@/api/types/document'
+import { round } from '@/common/decimal'
 import { chooseAndUpload } from '@/common/upload'
 import { showModal, toast } from '@/platform/dialogs'
 import { preload, type QueryInput } from '@/platform/navigation'
 import { createHook } from '../lifecycle/hook'
 import type { DocumentWith } from '../lifecycle/types'
 import { offerLines, openLine, openNewLine, type LineOwner } from '../lines/contract'
-import { lineTotals } from '../money/totals'
+import { lineTotals, placesOf } from '../money/totals'
 import type { LineCardView } from './card'
 
 export type AnyLine = OrderItem<unknown>
@@ -102,13 +103,22 @@ export function useLines<Line extends AnyLine>(
     return openLine(editor, place, queryOf(line))
   }
 
+  /** The lines of a grid hold their exact amounts. As money they show the company's decimals. */
+  function roundedCard(line: Line): LineCardView {
+    const view = card(line)
+    if (!view.money) return view
+    const places = Math.max(placesOf(doc.configObj, 'itemPriceAccuracy'), 2)
+    const totalPrice = round(view.money.totalPrice, places)
+    return { ...view, money: { ...view.money, totalPrice } }
+  }
+
   doc.onCopy(() => items.value.forEach((line) => delete line.id))
 
   return proxyRefs({
     items,
     readOnly,
     totals: computed(() => lineTotals(items.value, doc.configObj)),
-    card,
+    card: roundedCard,
     add,
     open,
     delItem,

@@ -94,6 +94,7 @@ test('a grid line sums what was converted; its cells and the stored pay type go 
   const record = { payType: 1, items: items.map((item) => ({ ...item, ...noted })) }
   const { order, run } = await open('xb', record, { specColorModel: 1 })
   expect(order.lines.items).toMatchObject([{ totalCount: 5, alreadyPurchaseOrderCount: 1.3 }])
+  expect(order.lines.card({ totalPrice: 25.195925 }).money?.totalPrice).toBe(25.2)
   const body = await run('修改')
   expect(body).toMatchObject({ payType: 1, specColorModel: 0 })
   expect(body.items).toEqual([
