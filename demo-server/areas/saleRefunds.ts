@@ -4,7 +4,7 @@ import type { SalesReturn } from '@/api/types/sales-return'
 import type { Id } from '@/common/values'
 import { cycle, daysAgo, defineArea, DocumentKind, minus, plus, refuse } from '../core/index.ts'
 import { same, Status, submitForApproval, sum } from '../core/index.ts'
-import type { Company, Posting, Session, Stored } from '../core/index.ts'
+import type { Company, Effect, Posting, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
 import { movesGoods, viewRefundRows } from '../trade/returns.ts'
 import { settleAccounts } from './accounts.ts'
@@ -53,6 +53,18 @@ const stock = movesGoods<Refund>({
   automatic: (refund) => Number(refund.isAutoEnterStock),
 })
 
+/** An order tells how much of it has been returned. */
+const noted: Effect<Refund> = {
+  apply({ saleOrderId, refundablePrice }, { company }) {
+    const order = saleOrders.find(company, saleOrderId)
+    if (order) order.refundPrice = plus(order.refundPrice, refundablePrice)
+  },
+  undo({ saleOrderId, refundablePrice }, { company }) {
+    const order = saleOrders.find(company, saleOrderId)
+    if (order) order.refundPrice = minus(order.refundPrice, refundablePrice)
+  },
+}
+
 function startTakeDelivery(body: Refund, session: Session) {
   const refund = saleRefunds.get(session.company, body.id)
   if (refund.materialStatus !== Receiving.toMake) refuse('该单据不能生成收货')
@@ -78,7 +90,7 @@ export const saleRefunds = new DocumentKind<Refund>('saleRefunds', {
   },
   beforeSave: complete,
   view,
-  effects: [stock.effect],
+  effects: [stock.effect, noted],
   postings,
 })
 

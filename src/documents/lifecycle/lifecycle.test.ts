@@ -5,7 +5,9 @@ import type { SaleOrder } from '@/api/types/sales'
 import { fakeServer, ok, type FakeRequest } from '@/common/testing'
 import { overlays } from '@/platform/dialogs/state'
 import { $store } from '@/store'
+import { raiseFlags } from '@/store/flags'
 import { inPage } from '../testing'
+import { followReturns } from './followReturns'
 import { removeDocument, saveDocument } from './operations'
 import type { WriteKind } from './types'
 import { useApproval } from './useApproval'
@@ -44,6 +46,7 @@ async function open(
       form: { status: '2', approveStatus: '-1' },
       read: (id) => $api.saleOrder.get.get({ id }),
     })
+    followReturns(page, 'refundList')
     return { doc: page, approval: useApproval(page, 'saleOrder') }
   }, query)
 
@@ -152,6 +155,16 @@ test('a reload that is overtaken by a save is dropped', async () => {
   late.release(ok({ ...stored, remark: '旧' }))
   await reloading
   expect(doc.form.remark).toBe('新')
+})
+
+test('a return that is saved shows on its order, and leaves the rest of the form alone', async () => {
+  const answers: Answers = {}
+  const { doc } = await open(answers)
+  doc.form.remark = '未保存'
+  answers[DETAIL] = () => ok({ ...stored, refundPrice: 9 })
+  raiseFlags('refundList')
+  await flushPromises()
+  expect([doc.form.refundPrice, doc.form.remark]).toEqual([9, '未保存'])
 })
 
 test('a copy has no id and a key of its own; a deleted document writes no more', async () => {

@@ -1,11 +1,24 @@
 import { computed, proxyRefs } from 'vue'
-import { editions } from '@/common/edition'
-import { ApprovalState, useApproval, useChangeHistory, type LineOptions } from '@/documents'
+import { editions, type Edition } from '@/common/edition'
+import {
+  ApprovalState,
+  followReturns,
+  useApproval,
+  useChangeHistory,
+  type LineOptions,
+} from '@/documents'
 import type { BoughtLine } from '@/documents/buying/form'
 import { cardMoney } from '@/documents/buying/pairLines'
 import { useSupplierOrder } from '@/documents/buying/useSupplierOrder'
+import type { FlagName } from '@/store/flags'
 import { editsPrices } from './actionRules'
 import type { OrderForm, PurchaseOrderEdition } from './edition'
+
+/** Of the editions whose order offers "退货". */
+const RETURN_LISTS: Partial<Record<Edition, FlagName>> = {
+  default: 'purchaseRefundList',
+  bh: 'bhPurchaseRefundList',
+}
 
 /** The state of a purchase order page. `switches` are those that its line editor can set. */
 export function usePurchaseOrder<Line extends BoughtLine>(
@@ -40,6 +53,8 @@ export function usePurchaseOrder<Line extends BoughtLine>(
     }),
   })
   const { doc } = order
+  const returnList = RETURN_LISTS[edition.edition]
+  if (returnList) followReturns(doc, returnList)
 
   return proxyRefs({
     ...order,

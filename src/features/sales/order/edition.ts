@@ -61,6 +61,8 @@ export interface SalesOrderEdition<
   lineEditor: string
   preOrderList: string
   refundPage?: string
+  /** The list flag of the returns that are made on that page. */
+  refundFlag?: FlagName
   saveQuestion: string
   /** "修改" leaves the title as it is. */
   keepsTitleOnReopen?: boolean

@@ -6,6 +6,7 @@ import { signOf } from '@/common/texts'
 import { pick, sameValue } from '@/common/values'
 import {
   createHook,
+  followReturns,
   loggedInSalesman,
   moneyTotals,
   presetCurrency,
@@ -49,6 +50,8 @@ export function useSalesOrder<
   presetDeliveryType(doc)
   presetCurrency(doc)
   lowerFlag('orderDelete')
+
+  if (edition.refundFlag) followReturns(doc, edition.refundFlag)
 
   const showsPrices = computed(() => edition.showsPrices(doc))
   const lines = useLines<Line>(doc, {

@@ -18,6 +18,7 @@ export const bhOrder: SalesOrderEdition<BhSaleOrderItem, 'outStock'> = {
   lineEditor: '/pages/tabbar/saleOrder/sub/bhorderItems',
   preOrderList: '/sub-order/pages/bhPreOrderList',
   refundPage: '/sub-refundorder/pages/bhindex',
+  refundFlag: 'bhRefundList',
   saveQuestion: '您确认销售吗？确认后，本单金额将入账；',
   payTypes: { cashRight: 'receipt', defaultBy: 'id' },
   settlesCash: true,

@@ -26,6 +26,7 @@ export const textileOrder: SalesOrderEdition<SaleOrderItem, 'editRemark' | 'shar
   lineEditor: '/pages/tabbar/saleOrder/sub/orderItems',
   preOrderList: '/sub-order/pages/preOrderList',
   refundPage: '/sub-refundorder/pages/index',
+  refundFlag: 'refundList',
   saveQuestion: SAVE_QUESTION,
   payTypes: { cashRight: 'receipt' },
   settlesCash: true,
