@@ -313,15 +313,19 @@ test('a new line is priced by its quantity, where the customer has no last price
   await page.route('**/saleOrder/skuHistoryPrice', (route) =>
     route.fulfill({ json: { code: 0, data: { data: [{ unitPrice: 7 }] } } }),
   )
-  const addRolls = () =>
+  const addRolls = (enter = () => typeRolls(app, 40, 20)) =>
     addLine(app, '添加单项', async () => {
       await chooseGoods(app, '全棉府绸', '藏青')
-      await typeRolls(app, 40, 20)
+      await enter()
     })
   await app.open(NOTE)
   await addRolls()
+  await addRolls(async () => {
+    await flipSwitches(app, '调库存')
+    await takeFromStock(app)
+  })
   await chooseParty(app, '客户')
   await addRolls()
   const { items } = await app.confirm('暂存', SAVE)
-  expect(items).toMatchObject([{ unitPrice: 10 }, { unitPrice: 7 }])
+  expect(items).toMatchObject([{ unitPrice: 10 }, { unitPrice: 10 }, { unitPrice: 7 }])
 })

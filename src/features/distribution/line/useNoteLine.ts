@@ -3,6 +3,7 @@ import { computed, ref, watch } from 'vue'
 import type { PickingLine } from '@/api/saleDistribution'
 import type { ClothRoll } from '@/api/types/document'
 import type { Warehouse } from '@/api/types/warehouse'
+import { toNumber } from '@/common/decimal'
 import { reportError } from '@/common/errors'
 import { hasId, isOn, sameValue } from '@/common/values'
 import { useSwitches } from '@/components/settings'
@@ -66,7 +67,13 @@ export function useNoteLine() {
     warehouseId: line.value.warehouseId,
     warehouseName: line.value.warehouseName,
   })
-  const stockRolls = useStockRolls(editor, sheet, { onChosen: () => write(warehouse.value) })
+  const stockRolls = useStockRolls(editor, sheet, {
+    onChosen() {
+      write(warehouse.value)
+      // An empty line lies below the first tier, which has left it without a price.
+      if (toNumber(line.value.unitPrice) === 0) followTiers()
+    },
+  })
 
   function placeIn(path: Warehouse[]) {
     const deepest = path.at(-1)
