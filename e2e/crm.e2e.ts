@@ -324,6 +324,7 @@ test('a festival is cared for, under names that would break an address', async (
   const summary = '月饼 A&B #1 100%'
   await app.field('概要').fill(summary)
   await app.tap('中秋节')
+  await expect(app.field('计划时间')).toHaveValue('08-15')
   await app.pick('计划时间')
   await expect(app.field('计划时间')).toHaveValue('08-15')
   await app.field('提醒时间').fill('7')
