@@ -1,7 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { RELOAD_AFTER_MS, transferOpener } from '@/common/contracts/transfer'
 import { reportError } from '@/common/errors'
-import { pick } from '@/common/values'
 import { toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { raiseFlags, watchFlag, type FlagName } from '@/store/flags'
@@ -31,8 +30,9 @@ export function useConversion(
   watchFlag(flags.deleteFlag, () => {
     if (doc.readOnly) return transferUpdate()
     raiseFlags(flags.listFlag)
-    // It is being edited: what was typed stays.
-    const take = (record: unknown) => Object.assign(doc.form, pick(record as Made, MADE))
+    // It is being edited: what was typed stays. What the record lacks, the booking no longer has.
+    const take = (record: unknown) =>
+      MADE.forEach((name) => Object.assign(doc.form, { [name]: (record as Made)[name] }))
     return doc.reload({ take })
   })
 

@@ -145,8 +145,8 @@ test('a purchase order that goes while its source is edited costs nothing typed'
   const record: PrePurchase = { status: 2, purchaseOrderIds: [9] }
   const { order } = await open('default', record)
   order.lines.items = []
-  record.purchaseOrderIds = []
+  delete record.purchaseOrderIds
   $store.setStatusList({ name: 'purchaseDelete', state: true })
   await flushPromises()
-  expect([order.lines.items, order.doc.form.purchaseOrderIds]).toEqual([[], []])
+  expect([order.lines.items, order.doc.form.purchaseOrderIds]).toEqual([[], undefined])
 })
