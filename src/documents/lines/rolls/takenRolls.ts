@@ -4,6 +4,10 @@ import { isOn, sameValue, type Id } from '@/common/values'
 import { unfoldRolls } from './grouping'
 import { hasStockId, isEmpty } from './roll'
 
+/** What a length in the line's unit takes of a roll, in the roll's own. */
+export const outCountOf = ({ count, coefficient }: ClothRoll) =>
+  round(multiply(count, toNumber(coefficient) || 1), 4)
+
 /** What the lines take of one SKU's stock, summed per stock roll. */
 export function takenRolls(lines: readonly OrderItem[], skuId: Id) {
   const taken = new Map<string, ClothRoll>()
@@ -33,7 +37,7 @@ export function useTakenLength() {
   return function followCount(roll: ClothRoll) {
     const taking = `${roll.stockCountId}/${roll.initCount}`
     if (!wasCut.has(taking)) wasCut.set(taking, isOn(roll.isSplit))
-    const outCount = round(multiply(roll.count, toNumber(roll.coefficient) || 1), 4)
+    const outCount = outCountOf(roll)
     return { outCount, isSplit: wasCut.get(taking) || toNumber(roll.initCount) > outCount }
   }
 }

@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest'
+import { takenRolls } from '@/documents/lines/rolls/takenRolls'
+import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { stageOf, type DocumentState } from '@/documents'
 import { stockActions } from './actions'
 import { headerToSave } from '@/documents'
+import { lineKinds } from '../line/lineKinds'
 import { hasParty } from './form'
 import {
   entryCard,
@@ -83,6 +86,14 @@ test('a stock-out line sends nine fields, and its number only where name and num
 test('a stored stock out takes of a roll what its line counts, in the unit of the roll', () => {
   const cloth = [{ count: 20, outCount: 20, coefficient: 0.9144, stockCountId: 5 }]
   expect(outLineOfRecord({ cloth }).cloth).toMatchObject([{ count: 20, outCount: 18.288 }])
+})
+
+test('a cut roll whose length is corrected leaves the rest of it to the other lines', () => {
+  const sheet = useRollSheet(lineKinds.out.sheet)
+  sheet.load([{ count: 20, outCount: 20, isSplit: true, stockCountId: 5 }])
+  sheet.edit(sheet.rows.value[0]!, { count: '30' })
+  const cloth = sheet.filledRolls()
+  expect(takenRolls([{ skuId: 3, cloth }], 3)).toMatchObject([{ outCount: 30 }])
 })
 
 test('a line that moves keeps only the rolls that came from no stock', () => {

@@ -2,13 +2,14 @@
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { ClothRoll } from '@/api/types/document'
 import type { RollGroup, StockDocument, StockDocumentItem } from '@/api/types/stock-document'
-import { multiply, round, toNumber } from '@/common/decimal'
+import { toNumber } from '@/common/decimal'
 import { session } from '@/common/session'
 import { hasId, isOn, pick, sameValue, type Id } from '@/common/values'
 import { colorText, countAndPiecesText, productText, type LineCardView } from '@/documents'
 import { BULK } from '@/documents/lines/pricing'
 import { groupRolls } from '@/documents/lines/rolls/grouping'
 import { hasStockId, isEmpty } from '@/documents/lines/rolls/roll'
+import { outCountOf } from '@/documents/lines/rolls/takenRolls'
 import { tallyRolls } from '@/documents/lines/rolls/totals'
 import { namedAsOnPage, type StockForm } from './form'
 
@@ -24,10 +25,7 @@ export const lineOfRecord = (line: StockDocumentItem): StockDocumentItem => ({
 export const outLineOfRecord = (line: StockDocumentItem): StockDocumentItem =>
   lineOfRecord({
     ...line,
-    cloth: line.cloth?.map((roll) => ({
-      ...roll,
-      outCount: round(multiply(roll.count, toNumber(roll.coefficient) || 1), 4),
-    })),
+    cloth: line.cloth?.map((roll) => ({ ...roll, outCount: outCountOf(roll) })),
   })
 
 /** Rolls from stock belong to one warehouse, and leave the line when the document moves to another. */

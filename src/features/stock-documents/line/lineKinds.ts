@@ -5,6 +5,7 @@ import type { Rights } from '@/common/rights'
 import { isOn } from '@/common/values'
 import { emptyFields } from '@/documents/fields'
 import { batchHead, colorDiffHead, vatHead, type RollColumn } from '@/documents/lines/rolls/columns'
+import { outCountOf } from '@/documents/lines/rolls/takenRolls'
 import type { RollSheetOptions } from '@/documents/lines/rolls/useRollSheet'
 import type { DirectionName } from '../directions'
 import { ENTRY_RIGHTS } from '../editions/textile'
@@ -44,7 +45,11 @@ export const lineKinds: Record<DirectionName, LineKind> = {
   out: {
     blank: {},
     fromStock: true,
-    sheet: { groupBy: ['vat', 'warehouseName'] },
+    sheet: {
+      groupBy: ['vat', 'warehouseName'],
+      // The picker of another line offers what this one leaves of the roll.
+      follow: ({ count }, roll) => ({ enterCount: count, outCount: outCountOf(roll) }),
+    },
     heads: [{ ...vatHead, readonly: true }],
     editable: (roll) => isOn(roll.isSplit),
     keepsPicture: true,

@@ -22,9 +22,9 @@ export function useStockLine(kind: LineKind) {
   const { fromStock, priceRights } = kind
   const types = useProductTypes()
   const sheet = useRollSheet({
+    follow: ({ count }) => ({ enterCount: count }),
     ...kind.sheet,
     mustFromStock: () => fromStock,
-    follow: ({ count }) => ({ enterCount: count }),
   })
   const editor = useLineEditor<StockDocumentItem>({
     blank: () => ({ ...NO_GOODS, ...kind.blank, sku: {} }),
