@@ -64,6 +64,16 @@ test('a quantity goes with its unit when that is corrected, a typed stock quanti
   expect(booked('卷')).toEqual(['48', '50'])
 })
 
+test('metres on a typed number of rolls stay booked when the line is sold by the roll', () => {
+  const cloth = { ...blankPair(), unitName: '米', num: 100, otherUnitName: '卷', otherUnitNum: 2 }
+  const line = ref<PairLine>({ unitName: '米', totalCount: 100, cloth })
+  const pair = useUnitPair(line)
+  line.value.unitName = '卷'
+  pair.followUnit({ typed: false })
+  pair.changeTotalCount(2)
+  expect(pairText(line.value.cloth)).toBe('主数量：100米； 副数量：2卷')
+})
+
 test('a main unit that is empty or only typed follows a typed unit', () => {
   const line = ref<PairLine>({ cloth: blankPair() })
   const pair = useUnitPair(line)

@@ -24,10 +24,13 @@ export function useUnitPair(line: Ref<PairLine>, quantity: QuantityField = 'tota
   const firstSide = sideOf(line.value)
   if (firstSide) copies[firstSide] = line.value[quantity]
 
+  /** Nobody has typed a stock quantity of its own there. */
+  const isFree = (side: Side) => isBlank(line.value.cloth?.[side]) || isCopy(side)
+
   /** A quantity typed before the units were known would otherwise book no stock. */
   function fillEmptySide() {
     const side = sideOf(line.value)
-    if (side && (isBlank(line.value.cloth?.[side]) || isCopy(side))) copyTo(side)
+    if (side && isFree(side)) copyTo(side)
   }
 
   // Catalogue goods that are typed over take their units with them. Only the line's own is left.
@@ -57,10 +60,10 @@ export function useUnitPair(line: Ref<PairLine>, quantity: QuantityField = 'tota
     /** The identity's `onUnit`. */
     followUnit({ typed }: { typed: boolean }) {
       write(mainUnitAfter(line.value, typed))
-      // 5 metres corrected to 5 rolls must not book 5 metres as well.
+      // 5 metres corrected to 5 rolls must not book 5 metres as well. 5 metres on 2 rolls stay both.
       const side = sideOf(line.value)
       const former = side === 'num' ? 'otherUnitNum' : 'num'
-      if (side && isCopy(former)) write({ [former]: '' })
+      if (side && isFree(side) && isCopy(former)) write({ [former]: '' })
       fillEmptySide()
     },
 
