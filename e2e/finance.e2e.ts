@@ -27,6 +27,9 @@ async function listQueries(app: App, path: string) {
   return app.sentTo(path)
 }
 
+/** Without its id, a line would be added once more. */
+const storedLine = expect.objectContaining({ id: expect.anything() })
+
 async function addLine(app: App, item: string, amount: string) {
   await app.tap('添加单项')
   await app.settled()
@@ -143,12 +146,24 @@ test('a receipt is confirmed in its row, reopened and deleted, as a payment can 
   await app.sends('/finance/pay/del', () => app.answer('是否确定删除？'))
 })
 
-test("a customer's refunds are listed under every filter", async ({ app }) => {
+test("a customer's refunds are listed under every filter, as money that went out", async ({
+  app,
+}) => {
   await app.login()
-  const own = { customerId: '404', flowType: 'OUT' }
+  const [receipt] = await app.records<{ customerId: string; customerName: string }>('receipts')
+  const { customerId, customerName } = receipt!
+  const own = { customerId, flowType: 'OUT' }
   await app.open(RECEIPTS, own)
   const query = await app.sends('/finance/receive/list', () => filterBy(app, '手动单', '不限'))
   expect(query).toEqual({ ...own, companyId: expect.anything(), pageNo: 1, orderBy: [] })
+
+  await app.tap('新增收款')
+  await app.suggest('客户', customerName)
+  await app.field('退款').click()
+  await app.field('收款金额').fill('50')
+  await app.sends('/finance/receive', () => app.tap('保存'))
+  await app.back()
+  await expect(rows(app)).toContainText(['-50.00'])
 })
 
 test('a remark about a deposit asks how to book it, and starts no approval', async ({ app }) => {
@@ -354,7 +369,10 @@ test('an expense is saved and sent for approval', async ({ app }) => {
       {},
     ],
   })
-  await app.confirm('提交审批', '/approvalFlow/start', '是否要进行提交审批该操作')
+  const submitted = await app.sends('/noncoreExpend/insertOrUpdate', () =>
+    app.confirm('提交审批', '/approvalFlow/start', '是否要进行提交审批该操作'),
+  )
+  expect(submitted.items).toEqual([storedLine, storedLine])
   await app.expectTitle('经营支出单-审批中')
 
   await app.open('/sub-order/pages-other/otherExpenseList')
@@ -381,6 +399,10 @@ test('an income is confirmed in its list, changed and deleted', async ({ app }) 
   await app.answer('确定要执行删除该操作吗？')
   await expect(rows(app)).toHaveCount(1)
   await app.sends('/noncoreIncome/itemList', () => app.tap('保存'))
+  await app.tap('修改')
+  await app.answer('是否确定修改？')
+  const again = await app.sends('/noncoreIncome/insertOrUpdate', () => app.tap('保存'))
+  expect(again.items).toEqual([storedLine])
 
   await app.more('删除')
   await app.answer('是否删除这个单')

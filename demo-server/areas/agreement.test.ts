@@ -239,8 +239,10 @@ it('an order names what its customer owed before it, also when its payments were
     expect(beforeDebt).toBe(await get('/customer/getDebtAmount', { id: String(customerId) }))
 })
 
-it('a refund pays off the return that it is written off against', async () => {
+it('a refund pays off the return that it is written off against, and counts against receipts', async () => {
   const { post, confirmed } = await companyOf('textile')
+  const received = async () => (await post<Row>('/finance/receive/TotalCount')).receiveAmountSum
+  const before = await received()
   const { id, customerId, refundablePrice } = (await confirmed('saleRefunds')).find(
     ({ refundPrice }) => !refundPrice,
   )!
@@ -252,6 +254,7 @@ it('a refund pays off the return that it is written off against', async () => {
     receiveAmount: 100,
     receivables: [{ id, wipedAmount: -100 }],
   })
+  expect(await received()).toBe(minus(before, 100))
   const { data } = await post<Page>('/finance/receivable/list', { customerId })
   expect(data.find((line) => line.id === id)).toMatchObject({
     unreceivedAmount: minus(100, refundablePrice),

@@ -5,7 +5,7 @@ import type { Payment, Receipt, WriteOffLine } from '@/api/types/money-document'
 import type { Numeric } from '@/common/values'
 import { cycle, daysAgo, defineArea, DocumentKind, entriesOf, findDocument } from '../core/index.ts'
 import { isId, minus, page, plus, refuse, same, Status, submitForApproval } from '../core/index.ts'
-import { sum, today } from '../core/index.ts'
+import { sum, times, today } from '../core/index.ts'
 import type { Company, ListQuery, Session } from '../core/index.ts'
 import { moneyNames } from '../trade/money.ts'
 import { accountItems, settleAccounts } from './accounts.ts'
@@ -39,7 +39,11 @@ function moneyKind(
     ...own,
     date: time,
     defaults: { flowType, orderType: -1, inAccountTimeType: 1 },
-    totals: { [`${amount}Sum`]: amount, discountSum: 'discount' },
+    totals: {
+      // Money that went back counts against the rest.
+      [`${amount}Sum`]: (money) => times(money[amount], money.flowType === flowType ? 1 : -1),
+      discountSum: 'discount',
+    },
     beforeSave(money, { company }) {
       if (!isId(money.customerId) && !money.fromOrder) refuse(noParty)
       if (!isId(money.settleId)) refuse('请选择结算账户')

@@ -58,8 +58,8 @@ export interface DocumentOptions<T> extends CollectionOptions<T> {
   flowKey?: string
   effects?: Effect<T>[]
   postings?(document: Stored<T>, company: Company): Posting[]
-  /** The answer of the totals routes: for each of its fields, the field that is summed. */
-  totals?: Record<string, string>
+  /** The answer of the totals routes: for each of its fields, the field or value that is summed. */
+  totals?: Record<string, string | ((document: Stored<T>) => Numeric)>
 }
 
 type Fields = Record<string, unknown>
@@ -252,9 +252,12 @@ export class DocumentKind<T extends DocumentRecord> extends Collection<T> {
     const counted = (rows as Record<string, Numeric>[]).filter(
       ({ status }) => status !== Status.void || same(query.status, Status.void),
     )
-    const fields = Object.entries({ ...TOTALS, ...this.options.totals })
+    const fields: DocumentOptions<T>['totals'] = { ...TOTALS, ...this.options.totals }
     return Object.fromEntries(
-      fields.map(([name, field]) => [name, sum(counted, (row) => row[field])]),
+      Object.entries(fields).map(([name, field]) => [
+        name,
+        sum(counted, (row) => (typeof field === 'string' ? row[field] : field(row as Stored<T>))),
+      ]),
     )
   }
 

@@ -3,9 +3,9 @@ import { $api } from '@/api'
 import { sumBy } from '@/common/decimal'
 import { emitEvent } from '@/common/events'
 import { allEnabled } from '@/common/queries'
-import { isOk, rowsOf } from '@/common/request'
+import { dataOf, isOk, rowsOf } from '@/common/request'
 import { session } from '@/common/session'
-import { pick, sameValue } from '@/common/values'
+import { pick, sameValue, type Id } from '@/common/values'
 import {
   defineReference,
   DocumentStatus,
@@ -30,6 +30,7 @@ import type { Noncore, NoncoreSide } from './sides'
 
 const NEW = -1
 const DELETED = 0
+const STATES = ['status', 'approveStatus', 'approveInstanceId'] as const
 
 const useEmployees = defineReference(() => rowsOf($api.employee.list.post(allEnabled())))
 const useStores = defineReference(() => rowsOf($api.store.list.post(allEnabled())))
@@ -72,6 +73,7 @@ const actionTable = [
 export function useNoncoreDocument(side: NoncoreSide) {
   const { api } = side
   const { companyId } = session
+  const read = (id: Id = '') => api.detail.get({ companyId, id }, true)
   const doc = useDocument<Noncore>({
     ...pick(side, ['name', 'approvalName', 'listFlag', 'keepsFlag']),
     rights: { module: 'financeModule', group: side.flowKey },
@@ -84,7 +86,7 @@ export function useNoncoreDocument(side: NoncoreSide) {
       remark: '',
       items: [],
     },
-    read: (id) => api.detail.get({ companyId, id }, true),
+    read,
     caption: (usual, state) => (isDeleted(state) ? '已删除' : usual),
     readOnly: (usual, state) => usual || isDeleted(state),
   })
@@ -101,16 +103,17 @@ export function useNoncoreDocument(side: NoncoreSide) {
   const totalPrice = computed(() => sumBy(doc.form.items ?? [], (line) => line[side.fields.amount]))
   const signal = () => emitEvent(side.event, { msg: '页面更新' })
 
-  /** A first save takes in the whole answer, a later one only the states. */
+  /** A first save takes in the whole answer, a later one the states and the lines. */
   async function send(body: Noncore) {
     const answer = await api.insertOrUpdate.post(body, true)
     if (!isOk(answer)) return answer
     const stored = answer.data ?? {}
-    const taken = body.id ? pick(stored, ['status', 'approveStatus', 'approveInstanceId']) : stored
-    const merged: Noncore = { ...doc.form, ...taken }
-    // The answer need not repeat the lines.
-    if (!merged.items?.length) merged.items = doc.form.items
-    return { ...answer, data: merged }
+    const merged: Noncore = { ...doc.form, ...(body.id ? pick(stored, STATES) : stored) }
+    // The answer need not repeat the lines. Sent again without their new ids, they would be doubled.
+    const { items } = stored.items?.length
+      ? stored
+      : await dataOf(read(merged.id)).catch(() => doc.form)
+    return { ...answer, data: { ...merged, items } }
   }
 
   const save = (submit: boolean) =>

@@ -2,12 +2,13 @@
 import { $api } from '@/api'
 import type { ById, Named } from '@/api/types/common'
 import type { PrintRequest } from '@/common/contracts/print'
+import { toNumber } from '@/common/decimal'
 import type { ListQuery, PageResult } from '@/common/request'
 import { signOf } from '@/common/texts'
 import type { Numeric } from '@/common/values'
 import type { Answer } from '@/documents'
 import { choiceMenu, type FilterMenu, type ListOptions } from '@/lists'
-import type { MoneyKind, MoneyRecord } from '../money/sides'
+import type { MoneyKind, MoneyRecord, MoneySide } from '../money/sides'
 
 export type MoneyRow = MoneyRecord & ById
 type Sums = Partial<Record<'receiveAmountSum' | 'payAmountSum' | 'discountSum', Numeric>>
@@ -94,3 +95,7 @@ export const listSides: Record<MoneyKind, ListSide> = {
     print: { moduleType: 4 },
   },
 }
+
+/** A refund is stored like other money and told by its direction alone. */
+export const amountOf = ({ fields, flowType }: MoneySide, row: MoneyRow) =>
+  row.flowType === flowType.refund ? -Math.abs(toNumber(row[fields.amount])) : row[fields.amount]
