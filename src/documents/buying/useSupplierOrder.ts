@@ -4,6 +4,7 @@ import { useLines, type LineOptions } from '../cards/useLines'
 import { loggedInSalesman, presetStore, presetWarehouse } from '../header/defaults'
 import type { DocumentOptions, DocumentPage } from '../lifecycle/types'
 import { useDocument } from '../lifecycle/useDocument'
+import { followTotal } from '../money/followTotal'
 import { rowsOfPayments } from '../money/payments'
 import { moneyTotals } from '../money/totals'
 import { AccountItemCode, hasMoney, useMoneyRows } from '../money/useMoneyRows'
@@ -68,6 +69,7 @@ export function useSupplierOrder<Form extends SupplierForm, Line extends BoughtL
     lines.items = rules.linesOf(record.items ?? [], doc)
     payments.rows = rowsOfPayments(record.payables)
   })
+  if (rules.settlesCash) followTotal(doc, payments, payTypes, () => totals.value)
 
   /** The body without lines, status and the document's own fields. */
   async function commonBody() {

@@ -82,6 +82,27 @@ test.each([
   expect('requestId' in body).toBe(settles)
 })
 
+test.each<[string, PurchaseOrder['payables'], string, number[]]>([
+  ['textile', [{ payAmount: 30 }, { payAmount: 170 }], '', [30, 70]],
+  ['bh', [{ payAmount: 200 }], '', [100]],
+  ['bh', [{ payAmount: 200 }], '180', [180]],
+  ['bh', [{ payAmount: 150, remark: '付款单' }, { payAmount: 50, discount: 0 }], '', [150]],
+])(
+  '%s: the cash that settled %o follows the total unless "%s" is typed',
+  async (name, payables, typed, sent) => {
+    const items = [line, { ...line, id: 'm' }]
+    const { order, save } = await open(name, { payType: 2, items, payables })
+    if (typed) {
+      order.payments.edit(0)
+      order.payments.savereceives({ ...order.payments.draft.row, receiveAmount: typed })
+    }
+    order.lines.items = order.lines.items.slice(1)
+    await flushPromises()
+    const { payables: rows } = await save()
+    expect(rows?.map(({ payAmount }) => Number(payAmount))).toEqual(sent)
+  },
+)
+
 test.each(Object.keys(editions))('%s: a void order is locked, its pay type named', async (name) => {
   const { order, texts } = await open(name, { status: 3, payType: 7 })
   expect(order.doc.readOnly).toBe(true)
