@@ -344,6 +344,19 @@ test('a purchase order is returned in part, and the return leads back to it', as
   )
   await app.field('关联采购单').click()
   await app.at('/sub-purchase/pages/index')
+  await app.tap('更多')
+  await expect(app.text('变更历史')).toBeVisible()
+  await expect(app.text('退货')).toBeHidden()
+  await app.tap('取消')
+
+  await app.back()
+  await app.at(`${PURCHASE}/index`)
+  await more(app, '作废')
+  await confirmed(app, '/purchaseRefund/revoke', '是否确定作废')
+  await app.back()
+  await app.at('/sub-purchase/pages/index')
+  await more(app, '退货')
+  await app.at(`${PURCHASE}/index`)
 })
 
 test('bh: a purchase return needs its order, and then leaves stock', async ({ app }) => {

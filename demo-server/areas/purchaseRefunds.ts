@@ -5,7 +5,7 @@ import { cycle, daysAgo, defineArea, DocumentKind, minus, plus, refuse } from '.
 import { findDocument, Status, sum } from '../core/index.ts'
 import type { Company, Posting, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { movesGoods, viewRefundRows } from '../trade/returns.ts'
+import { movesGoods, notesReturn, viewRefundRows } from '../trade/returns.ts'
 import { pickingNotes } from './pickingNotes.ts'
 import { purchaseOrders } from './purchaseOrders.ts'
 
@@ -54,6 +54,10 @@ const stock = movesGoods<Refund>({
   automatic: (refund) => Number(refund.isAutoCutStock) || Number(refund.isOutStock),
 })
 
+const noted = notesReturn<Refund>(({ purchaseOrderId }, company) =>
+  purchaseOrders.find(company, purchaseOrderId),
+)
+
 /** What any return to a supplier does. */
 export const supplierRefundRules = { beforeSave: complete, view, postings }
 
@@ -71,7 +75,7 @@ export const purchaseRefunds = new DocumentKind<Refund>('purchaseRefunds', {
     totalRefundablePrice: 'refundablePrice',
   },
   ...supplierRefundRules,
-  effects: [stock.effect],
+  effects: [stock.effect, noted],
 })
 
 function startDistribution(body: Refund, session: Session) {

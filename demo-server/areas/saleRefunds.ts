@@ -4,9 +4,9 @@ import type { SalesReturn } from '@/api/types/sales-return'
 import type { Id } from '@/common/values'
 import { cycle, daysAgo, defineArea, DocumentKind, minus, plus, refuse } from '../core/index.ts'
 import { same, Status, submitForApproval, sum } from '../core/index.ts'
-import type { Company, Effect, Posting, Session, Stored } from '../core/index.ts'
+import type { Company, Posting, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { movesGoods, viewRefundRows } from '../trade/returns.ts'
+import { movesGoods, notesReturn, viewRefundRows } from '../trade/returns.ts'
 import { settleAccounts } from './accounts.ts'
 import { customers } from './partners.ts'
 import { saleOrders, type Order } from './saleOrders.ts'
@@ -53,17 +53,9 @@ const stock = movesGoods<Refund>({
   automatic: (refund) => Number(refund.isAutoEnterStock),
 })
 
-/** An order tells how much of it has been returned. */
-const noted: Effect<Refund> = {
-  apply({ saleOrderId, refundablePrice }, { company }) {
-    const order = saleOrders.find(company, saleOrderId)
-    if (order) order.refundPrice = plus(order.refundPrice, refundablePrice)
-  },
-  undo({ saleOrderId, refundablePrice }, { company }) {
-    const order = saleOrders.find(company, saleOrderId)
-    if (order) order.refundPrice = minus(order.refundPrice, refundablePrice)
-  },
-}
+const noted = notesReturn<Refund>(({ saleOrderId }, company) =>
+  saleOrders.find(company, saleOrderId),
+)
 
 function startTakeDelivery(body: Refund, session: Session) {
   const refund = saleRefunds.get(session.company, body.id)

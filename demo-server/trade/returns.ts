@@ -1,10 +1,11 @@
 /** What returns of both sides share: their refunds, and the stock document that moves their goods. */
 import type { ById } from '@/api/types/common'
 import type { MoneyLine } from '@/api/types/document'
+import type { SalesReturn } from '@/api/types/sales-return'
 import type { Numeric } from '@/common/values'
 import { stockEntries, stockOuts } from '../areas/stockDocuments.ts'
 import { warehouses } from '../areas/warehouses.ts'
-import { now, refuse, Status, sum } from '../core/index.ts'
+import { now, plus, refuse, Status, sum, times } from '../core/index.ts'
 import type { Company, DocumentKind, Effect, Session, Stored } from '../core/index.ts'
 import type { GoodsDocument, GoodsLine } from './goods.ts'
 import { moneyNames } from './money.ts'
@@ -14,6 +15,19 @@ export const viewRefundRows = <Row extends MoneyLine>(rows: Row[] | undefined, c
     const { settleName, salesmanName } = moneyNames(row, company)
     return { ...row, settleName, salesmanName }
   })
+
+/** The effect of a return on its order, which tells how much of it has been returned. */
+export function notesReturn<T extends Pick<SalesReturn, 'refundablePrice'>>(
+  orderOf: (refund: Stored<T>, company: Company) => { refundPrice?: Numeric } | undefined,
+): Effect<T> {
+  const noteBy =
+    (sign: 1 | -1) =>
+    (refund: Stored<T>, { company }: Session) => {
+      const order = orderOf(refund, company)
+      if (order) order.refundPrice = plus(order.refundPrice, times(sign, refund.refundablePrice))
+    }
+  return { apply: noteBy(1), undo: noteBy(-1) }
+}
 
 const DIRECTIONS = {
   in: { papers: stockEntries, time: 'enterTime', done: 'hasInStock', word: '转入库' },

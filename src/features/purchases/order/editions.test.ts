@@ -86,7 +86,15 @@ test.each<[string, PurchaseOrder['payables'], string, number[]]>([
   ['textile', [{ payAmount: 30 }, { payAmount: 170 }], '', [30, 70]],
   ['bh', [{ payAmount: 200 }], '', [100]],
   ['bh', [{ payAmount: 200 }], '180', [180]],
-  ['bh', [{ payAmount: 150, remark: '付款单' }, { payAmount: 50, discount: 0 }], '', [150]],
+  [
+    'bh',
+    [
+      { payAmount: 150, remark: '付款单' },
+      { payAmount: 50, discount: 0 },
+    ],
+    '',
+    [150],
+  ],
 ])(
   '%s: the cash that settled %o follows the total unless "%s" is typed',
   async (name, payables, typed, sent) => {
