@@ -3,7 +3,7 @@ import { computed } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import type { GoodsReceiptLine, MaterialIssueLine as Line } from '@/api/types/outsourcing'
 import type { Sku } from '@/api/types/product'
-import { round } from '@/common/decimal'
+import { round, toNumber } from '@/common/decimal'
 import { copyOf, isOn, pick, sameValue } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { useLineOwner } from '@/documents/lines/contract'
@@ -84,7 +84,7 @@ export function useIssueLine(kind: Kind) {
     picksAxes: ({ productNumber }) => productNumber,
     unitOf: (product) => startUnitOf(product, priceType()),
     onChange: forgetSku,
-    onUnit: stockRolls.followUnit,
+    onUnit: followUnit,
     onProduct: (product) => write(industryFields(product.customVars)),
     onSku: takeSku,
   })
@@ -120,8 +120,20 @@ export function useIssueLine(kind: Kind) {
     write({ unitPrice: listedPrice(sku, priceType(), totals.value.totalCount) ?? unitPrice })
   }
 
-  function takeFromStock(rolls: ClothRoll[]) {
+  const takeCost = (rolls: readonly ClothRoll[]) =>
     write({ unitPrice: averageCost(rolls) ?? line.value.unitPrice })
+
+  /** What the rolls cost is per unit. A price that was typed in its place stays. */
+  function followUnit() {
+    const isOfRolls = toNumber(line.value.unitPrice) === averageCost(sheet.entries())
+    stockRolls.followUnit()
+    if (!isOfRolls) return
+    takeCost(sheet.entries())
+    recompute('unitPrice')
+  }
+
+  function takeFromStock(rolls: ClothRoll[]) {
+    takeCost(rolls)
     const warehouse = warehouses.list.value.find(({ id }) => sameValue(id, line.value.warehouseId))
     if (warehouse) write({ warehouseName: warehouse.name })
   }
