@@ -147,6 +147,16 @@ test('bh: checks and print marks, filtered by booleans; a failed load is retried
   await app.sends('/grocery/saleOrder/list', () => open.click())
   expect(app.sentTo('/grocery/saleOrder/confirm')).toHaveLength(1)
   await app.settled()
+
+  const marked = await rows(app, '已分享').count()
+  const unmarked = rows(app).filter({ hasNotText: '已分享' }).first()
+  await unmarked.getByRole('button', { name: '分享', exact: true }).click()
+  await app.at('/pages/tabbar/saleOrder/sub/print')
+  await expect(app.top.getByRole('img', { name: '票据预览' })).toBeVisible()
+  await app.sends('/saleOrder/toShare', () => app.tap('分享'))
+  await app.back()
+  await expect(rows(app, '已分享')).toHaveCount(marked + 1)
+
   await app.tap('更多筛选')
   await app.pick('打印状态', '未打印')
   await app.control('fail-next', { path: '/grocery/saleOrder/list' })

@@ -24,7 +24,7 @@ export function useWriteBack(request: PrintedDocument) {
     }
     const entry = output === 'share' ? $api.saleOrder.toShare : $api.saleOrder.toPrint
     if (!isOk(await entry.post({ id: request.orderId }))) return
-    raiseFlags('orderList')
+    raiseFlags('orderList', 'bhOrderList')
     await opener?.refreshOrder({ hideLoading: true })
   }
 }
