@@ -101,6 +101,18 @@ test('the list of my to-dos follows an edit and a closing on the detail page', a
   await expect(rows(app)).toHaveCount(0)
 })
 
+test('a to-do opened right after its completion is not set going again', async ({ app }) => {
+  await app.login()
+  await app.open(MY_TODOS)
+  await app.page.route('**/grocery/todo/list*', () => {})
+  await button(app, '确认大货交期', '完成').click()
+  await app.sends('/grocery/todo/updateStatus', () => app.answer('是否完成这个待办事项？'))
+  await expect(rows(app, '确认大货交期')).toContainText('已完成')
+  await app.tap('确认大货交期')
+  await expect(app.top.getByRole('button', { name: /^(保存|无需执行|删除)$/ })).toHaveText(['删除'])
+  await app.page.unrouteAll({ behavior: 'ignoreErrors' })
+})
+
 test('others may only read a to-do or a memo', async ({ app }) => {
   await app.login('sales')
   await app.open(TODOS)
