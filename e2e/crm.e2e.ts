@@ -284,11 +284,10 @@ test('the list starts a receipt and an order for its customer, and leads to the 
   await expect(rows(app).first()).toBeVisible()
 })
 
-test('the debt on a customer’s page follows a receipt that was made from there', async ({
-  app,
-}) => {
-  const debt = async () =>
-    Number((await app.top.innerText()).match(/累计欠款\s*¥([\d,.]+)/)?.[1]?.replace(',', ''))
+test('a customer’s debt follows a receipt, on its page and in the list', async ({ app }) => {
+  const debtIn = (text: string) =>
+    Number(text.match(/累计欠款[：\s]*¥([\d,.]+)/)?.[1]?.replace(',', ''))
+  const debt = async () => debtIn(await app.top.innerText())
   await app.login()
   await openCustomer(app)
   await tab(app, '销售情况').click()
@@ -301,6 +300,17 @@ test('the debt on a customer’s page follows a receipt that was made from there
   await app.back()
   await app.at(DETAIL)
   await expect.poll(debt).toBe(before - 100)
+
+  await app.back()
+  await app.at(LIST)
+  await expect.poll(async () => debtIn(await rows(app, FIRST).innerText())).toBe(before - 100)
+  await press(app, FIRST, '收款')
+  await app.at('/sub-finance/financedetail')
+  await app.field('收款金额').fill('50')
+  await app.sends('/finance/receive', () => app.tap('保存'))
+  await app.back()
+  await app.at(LIST)
+  await expect.poll(async () => debtIn(await rows(app, FIRST).innerText())).toBe(before - 150)
 })
 
 test('a festival is cared for, under names that would break an address', async ({ app }) => {
@@ -355,6 +365,16 @@ test('a festival is cared for, under names that would break an address', async (
   await expect(app.field('客情维护')).toHaveValue(summary)
   await app.field('跟进方式').click()
   await app.choose('电话')
+  // Another customer's follow-up would not be one of this care entry.
+  for (const [name, isCared] of [
+    ['宁波海曙制衣厂', false],
+    [HOSTILE, true],
+  ] as const) {
+    await app.field('客户').click()
+    await pickCustomer(app, name)
+    await app.at(`${CRM}/editCustomerFollow`)
+    await expect(app.field('客情维护')).toBeVisible({ visible: isCared })
+  }
   await app.field('跟进内容').fill('  已寄出两盒  ')
   expect(await save(app, '/customerFollow/insertOrUpdate')).toMatchObject({
     careId: expect.stringMatching(/^\d+$/),

@@ -26,3 +26,19 @@ export const flagNames = [
 ] as const
 
 export type FlagName = (typeof flagNames)[number]
+
+/** The lists of the documents that change what a customer or a supplier owes. */
+export const debtFlags = {
+  // prettier-ignore
+  customer: [
+    'collectionRecord',
+    'orderList', 'zdOrderList', 'xbOrderList', 'bhOrderList',
+    'refundList', 'zdRefundList', 'xbRefundList', 'bhRefundList',
+  ],
+  // prettier-ignore
+  supplier: [
+    'paymentList',
+    'purchaseList', 'zdPurchaseList', 'xbPurchaseList', 'bhPurchaseList',
+    'purchaseRefundList', 'zdPurchaseRefundList', 'xbPurchaseRefundList', 'bhPurchaseRefundList',
+  ],
+} satisfies Record<string, FlagName[]>

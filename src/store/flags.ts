@@ -1,8 +1,8 @@
 import { watch } from 'vue'
-import type { FlagName } from './flagNames'
+import { debtFlags, type FlagName } from './flagNames'
 import { $store } from './index'
 
-export type { FlagName }
+export { debtFlags, type FlagName }
 
 /** Tells the lists that show a changed document to reload. Call it after the server's success. */
 export function raiseFlags(...names: FlagName[]) {

@@ -9,6 +9,7 @@ import {
   type FilterMenu,
   type TreeMenu,
 } from '@/lists'
+import { debtFlags } from '@/store/flags'
 import { NO_TELEPHONE, usePartnerGroups, type Side } from '../partners'
 
 const wording = {
@@ -38,6 +39,7 @@ export function usePartnerList(
     load: $api[side].list.post,
     pageSize: 15,
     overlay: true,
+    flag: debtFlags[side],
     search: { placeholder, omitEmpty: true },
     menus: () => [
       ...groupMenus.map((menu) => menu()),

@@ -7,7 +7,7 @@ import { signOf } from '@/common/texts'
 import { toPlus } from '@/common/util'
 import type { Id } from '@/common/values'
 import type { Amount, Fact } from '@/lists'
-import type { FlagName as ListFlag } from '@/store/flags'
+import { debtFlags, type FlagName as ListFlag } from '@/store/flags'
 import type { Side } from '../side'
 
 export const OPENING_COLOUR = '#63de9c'
@@ -84,12 +84,7 @@ const customer: StatementSide = {
   documents: { 1: 'saleOrder', 4: 'saleRefundOrder', 9: 'receiveOrder' },
   namesOtherKinds: true,
   settle: { text: '收款', page: '/sub-finance/financedetail' },
-  // prettier-ignore
-  listFlags: [
-    'collectionRecord',
-    'orderList', 'zdOrderList', 'xbOrderList', 'bhOrderList',
-    'refundList', 'zdRefundList', 'xbRefundList', 'bhRefundList',
-  ],
+  listFlags: debtFlags.customer,
 }
 
 const supplier: StatementSide = {
@@ -119,12 +114,7 @@ const supplier: StatementSide = {
   documents: { 13: 'purchaseOrder', 16: 'purchaseRefundOrder', 14: 'payOrder' },
   namesOtherKinds: false,
   settle: { text: '付款', page: '/sub-finance/paymentDetail' },
-  // prettier-ignore
-  listFlags: [
-    'paymentList',
-    'purchaseList', 'zdPurchaseList', 'xbPurchaseList', 'bhPurchaseList',
-    'purchaseRefundList', 'zdPurchaseRefundList', 'xbPurchaseRefundList', 'bhPurchaseRefundList',
-  ],
+  listFlags: debtFlags.supplier,
 }
 
 export const statementSides: Record<Side, StatementSide> = { customer, supplier }
