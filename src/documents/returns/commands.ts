@@ -30,7 +30,7 @@ export function returnBody<Line extends ReturnLine>(
   const { kind, doc, totals } = page
   const sheet = {
     form: doc.form,
-    items: kind.lines.toBody(page.lines.items, doc),
+    items: page.linesBody(),
     rows: page.refunds.rows.filter(hasAmount),
     totals,
     configObj: doc.configObj,

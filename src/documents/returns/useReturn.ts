@@ -10,6 +10,7 @@ import { navigateTo, offer, usePage } from '@/platform/navigation'
 import { useLines } from '../cards/useLines'
 import { loggedInSalesman } from '../header/defaults'
 import { useDeliveryTypes, useStores, useWarehouses } from '../header/references'
+import { usePartyLink } from '../header/usePartyLink'
 import { createHook } from '../lifecycle/hook'
 import { useApproval } from '../lifecycle/useApproval'
 import { useChangeHistory } from '../lifecycle/useChangeHistory'
@@ -80,6 +81,18 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
     if (doc.voided) doc.title = `${kind.name}-已作废`
   })
 
+  const partyLink = usePartyLink(doc, side.party, [`${side.link}Id`, `${side.link}No`])
+  /** Until the return is saved, the lines bear the ids of the order's. */
+  let bearOrderIds = false
+  doc.onFill(() => (bearOrderIds = !doc.saved))
+
+  /** Another party's goods stay on the return, but lead to nobody else's order. */
+  function linesBody() {
+    const body = kind.lines.toBody(lines.items, doc)
+    if (!bearOrderIds || !partyLink.isOthers()) return body
+    return body.map((line) => ({ ...line, id: undefined }))
+  }
+
   const linking = createHook<[order: LinkedOrder]>()
   const links = createTurns()
   const readOrder = (id: Id) => dataOf(kind.readOrder(id))
@@ -90,6 +103,8 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
     doc.form[`${side.link}Id`] = order.id
     doc.form[`${side.link}No`] = order.number
     lines.items = kind.lines.ofOrder((order.items ?? []) as Line[], doc)
+    partyLink.keep()
+    bearOrderIds = true
     follow(linking.run(order))
   }
 
@@ -128,6 +143,9 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
     linkIsShut: computed(() => doc.readOnly && !leadsToOrder.value),
     goOrder,
     selectPurchaseOrder,
+    linesBody,
+    /** Another party was chosen or typed. */
+    changeParty: partyLink.follow,
     /** Runs once an order has been taken into the return. */
     onLink: linking.on,
   })

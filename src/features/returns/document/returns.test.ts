@@ -94,6 +94,22 @@ test('a second order leaves nothing of the first', async () => {
   expect(returnBody(page, 1)).toMatchObject({ salesman: '', storeId: 1 })
 })
 
+test.each([
+  ['customer', 'saleOrderId', () => useSalesReturn(textileReturn)],
+  ['supplier', 'purchaseOrderId', () => useReturn(purchaseEditions.bh)],
+] as const)('goods of another %s lead to no order', async (party, link, open) => {
+  serve({ [`${party}Id`]: 3, items: [{ id: 7 }] })
+  const page = await inPage(open)
+  await page.selectPurchaseOrder({ id: 5 })
+  const change = (id: number) => {
+    page.doc.form[`${party}Id`] = id
+    page.changeParty()
+    return returnBody(page, 1)
+  }
+  expect(change(4)).toMatchObject({ [link]: '', items: [{ id: undefined }] })
+  expect(change(3)).toMatchObject({ [link]: 5, items: [{ id: 7 }] })
+})
+
 test('a converted bh line without rolls gets a row of what was entered', async () => {
   const items = [{ unitName: '米', num: 100, refundCount: 109.36 }]
   const record = { priceForAfterConver: 1, isBatchInput: 1, items }

@@ -39,9 +39,9 @@ export function useCustomerDetails(
     if (!record) return
     const owner = employees.value.find(({ id }) => sameValue(id, record.businessId))
     if (owner) Object.assign(doc.form, { salesman: owner.id, salesmanName: owner.name })
-    doc.form.idName = record.idName ?? ''
-    doc.form.idNo = record.idNo ?? ''
-    doc.form.customerLocation = locations.value[0] ?? ''
+    doc.form.idName ||= record.idName ?? ''
+    doc.form.idNo ||= record.idNo ?? ''
+    doc.form.customerLocation ||= locations.value[0] ?? ''
   }
 
   async function refreshDebt(chosen: Customer | undefined) {
@@ -64,12 +64,8 @@ export function useCustomerDetails(
     locations.value = []
   }
 
-  customer.onChange((chosen) => {
-    forget()
-    return Promise.all([takeRecord(), refreshDebt(chosen)])
-  })
-
   customer.onReplace(forget)
+  customer.onChange((chosen) => Promise.all([takeRecord(), refreshDebt(chosen)]))
 
   doc.onFill((record) => {
     debts.cancel()

@@ -5,6 +5,7 @@ import {
   createHook,
   currencyFields,
   useCurrencies,
+  usePartyLink,
   usePickupPersons,
   type DocumentWith,
 } from '@/documents'
@@ -19,12 +20,25 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
   const pickup = usePickupPersons(doc)
   const changed = createHook<[customer: Customer | undefined]>()
   const replaced = createHook()
+  const preOrder = usePartyLink(doc, 'customer', ['sourceId', 'sourceNo', 'sourceType'])
+  /** Whose pick-up person, address and signer the form may hold. */
+  let owner: Id | undefined
   /** Whose record the form has taken. One who came by the query or with a pre-order gave only a name. */
   let known: Id | undefined
 
   if (doc.isNew && cid) {
+    owner = cid
     Object.assign(doc.form, { customerId: cid, customerName: cname })
     pickup.getAuthManList().catch(reportError)
+  }
+
+  /** What belonged to another customer does not stay. */
+  function moveTo(customerId: Id | undefined) {
+    preOrder.follow()
+    if (sameValue(customerId, owner)) return pickup.getAuthManList()
+    owner = customerId
+    void replaced.run()
+    return pickup.restart()
   }
 
   /** Choosing the same customer again changes nothing, unless a lookup has failed. */
@@ -34,7 +48,7 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
     const currency = currencies.value.find(({ id }) => sameValue(id, customer.currencyId))
     if (currency) Object.assign(doc.form, currencyFields(currency))
     try {
-      await Promise.all([pickup.restart(), changed.run(customer)])
+      await Promise.all([moveTo(customer.id), changed.run(customer)])
     } catch (error) {
       known = undefined
       throw error
@@ -43,21 +57,22 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
 
   /** The field was left empty or with a new name. The pick-up person stays. */
   function blurCustomer() {
-    known = undefined
+    known = owner = undefined
+    preOrder.follow()
+    void replaced.run()
     return changed.run(undefined)
   }
 
-  /** A linked pre-order brings its customer. What belonged to another one before does not stay. */
+  /** A linked pre-order brings its customer. */
   function linkCustomer({ customerId, customerName }: SalePreOrder) {
-    const isOther = !sameValue(customerId, doc.form.customerId)
     Object.assign(doc.form, { customerId, customerName })
-    if (!isOther) return
+    preOrder.keep()
+    if (sameValue(customerId, owner)) return
     known = undefined
-    pickup.restart().catch(reportError)
-    void replaced.run()
+    moveTo(customerId).catch(reportError)
   }
 
-  doc.onFill(() => (known = doc.form.customerId))
+  doc.onFill(() => (known = owner = doc.form.customerId))
 
   return {
     pickup,
@@ -66,7 +81,7 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
     /** Hears the customer that was chosen, or nothing for a typed one. */
     onChange: changed.on,
     linkCustomer,
-    /** Runs when a pre-order has brought another customer. */
+    /** Runs before that, when the customer is another one, and when a pre-order has brought one. */
     onReplace: replaced.on,
   }
 }

@@ -1,0 +1,56 @@
+import type { DocumentRecord } from '@/api/types/document'
+import { hasId, isBlank, pick, sameValue, type Id } from '@/common/values'
+import { emptyFields } from '../fields'
+import type { DocumentPage } from '../lifecycle/types'
+
+type PartyFields = { [Key in 'customerId' | 'supplierId']?: Id | null } & {
+  [Key in 'customerName' | 'supplierName']?: string | null
+}
+
+interface Party {
+  id?: Id | null
+  name?: string | null
+}
+
+/** One who was only typed is known by the name. */
+const isSame = (one: Party, other: Party) =>
+  hasId(one.id) && hasId(other.id) ? sameValue(one.id, other.id) : one.name === other.name
+
+const isNobody = ({ id, name }: Party) => !hasId(id) && isBlank(name)
+
+/**
+ * Keeps the form's link to another document with the party that it belongs to: once somebody else is
+ * chosen the link is gone, and when the choice is taken back it is there again.
+ */
+export function usePartyLink<Form extends DocumentRecord & PartyFields>(
+  doc: DocumentPage<Form, unknown>,
+  party: 'customer' | 'supplier',
+  fields: readonly (keyof Form & string)[],
+) {
+  const partyOf = (): Party => ({ id: doc.form[`${party}Id`], name: doc.form[`${party}Name`] })
+  let owner = partyOf()
+  let released: object | undefined
+
+  /** The link, if any, is the present party's. */
+  function keep() {
+    owner = partyOf()
+    released = undefined
+  }
+
+  const isOthers = () => !isNobody(owner) && !isNobody(partyOf()) && !isSame(owner, partyOf())
+
+  /** The party may have changed. */
+  function follow() {
+    if (isOthers()) {
+      released ??= pick(doc.form, fields)
+      Object.assign(doc.form, emptyFields(fields))
+    } else if (released && !isNobody(partyOf())) {
+      Object.assign(doc.form, released)
+      released = undefined
+    }
+  }
+
+  doc.onFill(keep)
+  doc.onCopy(keep)
+  return { keep, follow, isOthers }
+}

@@ -1,0 +1,35 @@
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, expect, test, vi } from 'vitest'
+import { fakeServer, ok } from '@/common/testing'
+import { inPage } from '@/documents/testing'
+import { useSalesOrder } from './useSalesOrder'
+import { zdOrder } from './zd/edition'
+
+afterEach(() => vi.restoreAllMocks())
+
+async function open(query: Record<string, string> = {}) {
+  fakeServer(({ path }) => ok(path.endsWith('hasDeployModel') ? false : []))
+  const order = await inPage(() => useSalesOrder(zdOrder), query)
+  const choose = async (id: number) => {
+    Object.assign(order.doc.form, { customerId: id, customerName: `客户${id}` })
+    await order.customer.selectCustomer({ id, name: `客户${id}` })
+    await flushPromises()
+    return order.doc.form
+  }
+  return { order, choose }
+}
+
+test('the customer of the query, chosen again, keeps the pick-up person', async () => {
+  const { order, choose } = await open({ cid: '3', cname: '客户3' })
+  order.doc.form.authMerchantId = 8
+  expect(await choose(3)).toMatchObject({ authMerchantId: 8 })
+  expect(await choose(4)).toMatchObject({ authMerchantId: '' })
+})
+
+test("another customer's order does not lead to the pre-order, whose lines stay", async () => {
+  const { order, choose } = await open()
+  await order.returnChooseOrder({ id: 9, number: 'DH9', customerId: 3, items: [{ id: 1 }] })
+  expect(await choose(4)).toMatchObject({ sourceId: '', sourceNo: '', sourceType: '' })
+  expect(order.lines.items).toHaveLength(1)
+  expect(await choose(3)).toMatchObject({ sourceId: 9, sourceNo: 'DH9', sourceType: 5 })
+})
