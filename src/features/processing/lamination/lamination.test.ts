@@ -98,7 +98,7 @@ test.each([
   expect(orderProblem({ ...form, ...header }, items)).toBe(problem)
 })
 
-test('a preset is as configured, else as remembered, else the usual one', () => {
+test('a preset is as configured, else as remembered and still on offer, else the usual one', () => {
   const [finished, greige, raw] = [
     { id: 1, name: '成品' },
     { id: 3, name: '胚布' },
@@ -106,7 +106,9 @@ test('a preset is as configured, else as remembered, else the usual one', () => 
   ] as const
   expect(preset([finished], 9, BASE_TYPE, greige)).toEqual(greige)
   remember(BASE_TYPE, raw)
-  expect(preset([finished], undefined, BASE_TYPE, greige)).toEqual(raw)
+  expect(preset([finished, raw], undefined, BASE_TYPE, greige)).toEqual(raw)
+  expect(preset([finished], undefined, BASE_TYPE, greige)).toEqual(greige)
+  expect(preset([finished, { id: 4, name: '里布' }], undefined, BASE_TYPE, greige)).toEqual(greige)
   expect(preset([finished], '1', BASE_TYPE, greige)).toEqual(finished)
   for (const key of BASE_TYPE) storage.remove(key)
 })

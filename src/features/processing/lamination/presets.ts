@@ -21,11 +21,13 @@ export function preset(
   [idKey, nameKey]: Memory,
   usual?: Named,
 ): Partial<Named> {
+  const [chosenId, chosenName] = [storage.get<Code>(idKey), storage.get<string>(nameKey)]
   return (
-    options.find(({ id }) => sameValue(id, configured)) ?? {
-      id: storage.get<Code>(idKey) || usual?.id,
-      name: storage.get<string>(nameKey) || usual?.name,
-    }
+    options.find(({ id }) => sameValue(id, configured)) ??
+    // The phone may have remembered it for another company, where the same code can mean another type.
+    options.find(({ id, name }) => sameValue(id, chosenId) && name === chosenName) ??
+    usual ??
+    {}
   )
 }
 
