@@ -45,8 +45,11 @@ for (const [edition, group] of [
     await app.expectTitle('销售单-待提交')
     await app.shot(`${edition}-to-submit`)
 
-    await app.tap('提交审批')
-    await app.answer('是否要进行提交审批该操作')
+    // What is typed after the save is submitted too.
+    await app.field('备注').fill('加急')
+    const save = `/${group}/saleOrder/insertOrUpdate`
+    const submitted = await app.confirm('提交审批', save, '是否要进行提交审批该操作')
+    expect(submitted.remark).toBe('加急')
     await app.expectTitle('销售单-审批中')
     await expect(app.text('保存')).toBeHidden()
     await approveFully(app, '销售单', '价格无误')

@@ -12,6 +12,7 @@ import { removeDocument, saveDocument } from './operations'
 import type { WriteKind } from './types'
 import { useApproval } from './useApproval'
 import { useDocument } from './useDocument'
+import { useSubmission } from './useSubmission'
 
 const SAVE = '/saleOrder/insertOrUpdate'
 const DETAIL = '/saleOrder/detail'
@@ -38,7 +39,7 @@ async function open(
   const requests = fakeServer(
     (request) => (answers[request.path] ?? usual[request.path])?.(request) ?? ok({}),
   )
-  const { doc, approval } = await inPage(() => {
+  const { doc, approval, saving, taskStart } = await inPage(() => {
     const page = useDocument<SaleOrder>({
       name: '销售单',
       listFlag: 'orderList',
@@ -47,17 +48,23 @@ async function open(
       read: (id) => $api.saleOrder.get.get({ id }),
     })
     followReturns(page, 'refundList')
-    return { doc: page, approval: useApproval(page, 'saleOrder') }
+    const flow = useApproval(page, 'saleOrder')
+    const options = {
+      check: () => page.form.remark === '错' && '有误',
+      body: () => ({ ...page.form, requestId: page.requestId }),
+      send: $api.saleOrder.insertOrUpdate.post,
+    }
+    return {
+      doc: page,
+      approval: flow,
+      saving: options,
+      taskStart: useSubmission(page, flow, options),
+    }
   }, query)
 
-  const save = (options = {}) =>
-    saveDocument(doc, {
-      body: () => ({ ...doc.form, requestId: doc.requestId }),
-      send: $api.saleOrder.insertOrUpdate.post,
-      ...options,
-    })
+  const save = (options = {}) => saveDocument(doc, { ...saving, ...options })
   const sent = (path: string) => requests.filter((one) => one.path === path).map(({ data }) => data)
-  return { doc, approval, save, sent }
+  return { doc, approval, taskStart, save, sent }
 }
 
 function held<T>() {
@@ -215,20 +222,44 @@ test('after a failed start, confirming again starts without saving twice', async
 
 test('a start answered without its state reads the document instead of failing', async () => {
   const answers: Answers = { [FLOW]: () => ok(true), [START]: () => ok(null) }
-  const { doc, approval } = await open(answers)
+  const { doc, taskStart } = await open(answers)
   answers[DETAIL] = () => ok({ ...stored, approveStatus: 2 })
-  approval.commands.taskStart()
+  await taskStart()
   await doc.question.confirmModal()
   expect([doc.title, doc.question.show]).toEqual(['销售单-审批中', false])
 })
 
-test('what is submitted without a save is shown as it is stored', async () => {
-  const started = { approveStatus: 2, processInstanceId: 'p1' }
-  const { doc, approval } = await open({ [FLOW]: () => ok(true), [START]: () => ok(started) })
-  doc.form.remark = '未保存'
-  approval.commands.taskStart()
+test('a submission saves what was changed, and only then', async () => {
+  const answers: Answers = {
+    [FLOW]: () => ok(true),
+    [START]: () => ok({ approveStatus: 2, processInstanceId: 'p1' }),
+    [SAVE]: () => refusal,
+  }
+  const { doc, approval, taskStart, sent } = await open(answers)
+  await taskStart()
   await doc.question.confirmModal()
-  expect([doc.form.remark, doc.title]).toEqual([undefined, '销售单-审批中'])
+  expect([sent(SAVE), sent(START).length, doc.title]).toEqual([[], 1, '销售单-审批中'])
+
+  // Rejected on this page, without a reload, it is still what is stored.
+  await approval.approvalOperation({ code: 0, data: 3 })
+  await taskStart()
+  await doc.question.confirmModal()
+  expect([sent(SAVE), sent(START).length]).toEqual([[], 2])
+
+  await approval.approvalOperation({ code: 0, data: 3 })
+  doc.form.remark = '错'
+  await taskStart()
+  expect(doc.question.show).toBe(false)
+
+  doc.form.remark = '加急'
+  await taskStart()
+  await expect(doc.question.confirmModal()).rejects.toThrow()
+  expect([doc.form.remark, doc.question.show, sent(START).length]).toEqual(['加急', true, 2])
+
+  delete answers[SAVE]
+  await doc.question.confirmModal()
+  expect(sent(SAVE)).toMatchObject([{ remark: '加急' }, { remark: '加急' }])
+  expect([doc.form.remark, doc.title, sent(START).length]).toEqual(['加急', '销售单-审批中', 3])
 })
 
 test('a decision that passes the document on looks for the next task', async () => {

@@ -74,7 +74,7 @@ export function useApproval(doc: DocumentWith, flowKey: string, { showsInfos = t
   const takeStored = (record: unknown) =>
     doc.fill({ ...(record as object), ...pick(doc.form, ['approveStatus', 'approveInstanceId']) })
 
-  /** Submits the stored document, and shows it: what was changed since its save is not part of it. */
+  /** Submits the stored document, and shows it: others may have changed it since it was read. */
   async function startStored() {
     await toStart()
     await doc.reload({ quiet: true, take: takeStored }).catch(reportError)
@@ -112,9 +112,9 @@ export function useApproval(doc: DocumentWith, flowKey: string, { showsInfos = t
     activities,
     approvalOperation,
     toStart,
-    /** For the action table. */
+    startStored,
+    /** For the action table. "提交审批" is `useSubmission`, or a save with `submit`. */
     commands: {
-      taskStart: () => doc.ask(START_QUESTION, startStored),
       toReset: () => doc.ask('是否要进行撤销审批该操作', reset),
       decide: () => void (approvalShow.value = true),
       getDetShow: () => getDetShow(doc.form.number),

@@ -12,6 +12,7 @@ import {
   voidDocument,
 } from '../lifecycle/operations'
 import { DocumentStatus } from '../lifecycle/state'
+import { useSubmission } from '../lifecycle/useSubmission'
 import { hasAmount } from '../money/useMoneyRows'
 import { commonBody } from './form'
 import type { ReturnLine, ReturnRecord } from './kind'
@@ -64,21 +65,22 @@ export function askWithBody<Line extends ReturnLine>(
 export function returnCommands<Line extends ReturnLine>(page: ReturnPage<Line>) {
   const { kind, doc, approval } = page
   const { api, styleType } = kind
-  const saving = { check: () => faultOf(page), send: api.insertOrUpdate.post }
+  const saving = {
+    check: () => faultOf(page),
+    body: () => returnBody(page, statusToSave(doc)),
+    send: api.insertOrUpdate.post,
+    question: kind.side.saveQuestion,
+  }
+  const taskStart = approval && useSubmission(doc, approval, saving)
 
   return {
     ...page.history.commands,
     setShowNewOrder: doc.setShowNewOrder,
-    taskStart: () => approval?.commands.taskStart(),
+    taskStart: () => taskStart?.(),
     toReset: () => approval?.commands.toReset(),
     decide: () => approval?.commands.decide(),
     getDetShow: () => approval?.commands.getDetShow(),
-    save: () =>
-      saveDocument(doc, {
-        ...saving,
-        body: () => returnBody(page, statusToSave(doc)),
-        question: kind.side.saveQuestion,
-      }),
+    save: () => saveDocument(doc, saving),
     saveAndSubmit: () =>
       saveDocument(doc, {
         ...saving,

@@ -14,8 +14,10 @@ import {
   useApproval,
   useDocument,
   useLines,
+  useSubmission,
   usualActions,
   type ActionRule,
+  type SaveOptions,
 } from '@/documents'
 import {
   bookingSave,
@@ -80,14 +82,16 @@ export function useColorCardRecord() {
     lines.items = []
   }
 
+  const saving: SaveOptions<ColorCardRecord, ColorCardRecord> = {
+    ...bookingSave(() => lines.items),
+    body: () => bodyOf(doc.form, lines.items, statusToSave(doc)),
+    send: (body) => remote('insertOrUpdate', body, true),
+  }
+
   const actions = useActions<Command, ColorCardRecord>(doc, ACTIONS, {
     ...approval.commands,
-    save: () =>
-      saveDocument(doc, {
-        ...bookingSave(() => lines.items),
-        body: () => bodyOf(doc.form, lines.items, statusToSave(doc)),
-        send: (body) => remote('insertOrUpdate', body, true),
-      }),
+    taskStart: useSubmission(doc, approval, saving),
+    save: () => saveDocument(doc, saving),
     reopen: () =>
       reopenDocument(doc, {
         send: () => remote('saveToUpdate', headerBody(doc.form, DocumentStatus.open), true),

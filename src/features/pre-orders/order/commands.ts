@@ -8,6 +8,7 @@ import {
   removeDocument,
   saveDocument,
   statusToSave,
+  useSubmission,
   type ActionRule,
   type SaveOptions,
 } from '@/documents'
@@ -50,6 +51,7 @@ export function preOrderCommands<Line extends PreOrderLine>(order: PreOrder<Line
     ...order.approval.commands,
     ...order.history.commands,
     ...conversionCommands(order),
+    taskStart: useSubmission(doc, order.approval, saveOptions(order)),
     save: () => saveDocument(doc, saveOptions(order)),
     /** Reopens by saving the record as it was read. */
     modify: () =>

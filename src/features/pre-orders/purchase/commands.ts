@@ -1,5 +1,6 @@
 /** What the buttons of a pre-purchase page run. */
 import { $api } from '@/api'
+import type { PrePurchase } from '@/api/types/pre-order'
 import { wait } from '@/common/async'
 import { openPrint } from '@/common/contracts/print'
 import { Converted, openTransfer, RELOAD_AFTER_MS } from '@/common/contracts/transfer'
@@ -12,6 +13,8 @@ import {
   saveDocument,
   statusToSave,
   TOAST_MS,
+  useSubmission,
+  type SaveOptions,
 } from '@/documents'
 import { useActions, voidDocument } from '@/documents'
 import { toast } from '@/platform/dialogs'
@@ -31,15 +34,14 @@ export function usePrePurchaseActions(order: PrePurchasePage, editRemark: () => 
     setTimeout(() => raiseFlags(...others, listFlag), RELOAD_AFTER_MS)
   }
 
+  const saving = (status: number): SaveOptions<PrePurchase, PrePurchase> => ({
+    check: () => deliveryFault(doc.form) ?? (lines.items.length === 0 && '请填写单项数据！'),
+    body: () => order.getOrderFromForm(status),
+    send: (body) => api.remote('insertOrUpdate', body),
+    signal: refreshSoon,
+  })
   const saveOrder = (status: number, question: string, done?: string) =>
-    saveDocument(doc, {
-      check: () => deliveryFault(doc.form) ?? (lines.items.length === 0 && '请填写单项数据！'),
-      body: () => order.getOrderFromForm(status),
-      send: (body) => api.remote('insertOrUpdate', body),
-      signal: refreshSoon,
-      question,
-      done,
-    })
+    saveDocument(doc, { ...saving(status), question, done })
 
   async function remove() {
     await doc.write(api.remote('delete', { id: doc.id }), () => refreshSoon('orderDelete'))
@@ -90,6 +92,7 @@ export function usePrePurchaseActions(order: PrePurchasePage, editRemark: () => 
     {
       ...order.approval.commands,
       ...order.history.commands,
+      taskStart: useSubmission(doc, order.approval, saving(DocumentStatus.open)),
       save: () => saveOrder(statusToSave(doc), SAVE_QUESTION),
       reopen: () => saveOrder(DocumentStatus.open, '是否确定修改？', edition.reopened),
       remove: () => doc.ask('是否确定删除？删除后不可恢复', remove),

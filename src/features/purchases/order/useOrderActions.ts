@@ -15,6 +15,7 @@ import {
   takeAnsweredStocks,
   useAccountItems,
   useActions,
+  useSubmission,
   voidDocument,
 } from '@/documents'
 import type { BoughtLine } from '@/documents/buying/form'
@@ -38,16 +39,14 @@ export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPag
     ...own,
   })
 
-  function saveOrder(submit = false) {
-    const requestId = edition.sendsRequestId ? doc.requestId : undefined
-    return saveDocument(doc, {
-      check,
-      body: () => body({ status: statusToSave(doc), requestId, isStart: submit || undefined }),
-      send: api.insertOrUpdate.post,
-      question: submit ? SUBMIT_QUESTION : SAVE_QUESTION,
-      submit: submit ? approval.toStart : undefined,
-    })
-  }
+  const saving = (isStart?: boolean) => ({
+    check,
+    body() {
+      const requestId = edition.sendsRequestId ? doc.requestId : undefined
+      return body({ status: statusToSave(doc), requestId, isStart })
+    },
+    send: api.insertOrUpdate.post,
+  })
 
   const savePrices = () =>
     saveDocument(doc, {
@@ -65,8 +64,10 @@ export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPag
     ...approval.commands,
     ...order.history.commands,
     setShowNewOrder: doc.setShowNewOrder,
-    save: () => saveOrder(),
-    saveAndSubmit: () => saveOrder(true),
+    taskStart: useSubmission(doc, approval, saving()),
+    save: () => saveDocument(doc, { ...saving(), question: SAVE_QUESTION }),
+    saveAndSubmit: () =>
+      saveDocument(doc, { ...saving(true), question: SUBMIT_QUESTION, submit: approval.toStart }),
     editPrices: () => (doc.form.isEditPriceOnly = '1'),
     savePrices,
     remove: () =>

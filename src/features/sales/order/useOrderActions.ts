@@ -11,6 +11,7 @@ import {
   takeAnsweredStocks,
   useAccountItems,
   useActions,
+  useSubmission,
   voidDocument,
 } from '@/documents'
 import { navigateTo } from '@/platform/navigation'
@@ -43,16 +44,20 @@ export function useOrderActions<
     return { ...commonBody(sheet), ...edition.toBody(sheet), status, requestId: doc.requestId }
   }
 
+  const saving = (status: DocumentStatus) => ({
+    check: () =>
+      edition.check?.(doc.form) ??
+      deliveryFault(doc.form) ??
+      (lines.items.length === 0 && '请填写单项数据！'),
+    body: () => body(status),
+    send: api.insertOrUpdate.post,
+  })
+
   function saveOrder(status: DocumentStatus, submit = false) {
     const asks = status === DocumentStatus.confirmed || doc.hasApproveFlow
     const question = submit ? SUBMIT_QUESTION : edition.saveQuestion
     return saveDocument(doc, {
-      check: () =>
-        edition.check?.(doc.form) ??
-        deliveryFault(doc.form) ??
-        (lines.items.length === 0 && '请填写单项数据！'),
-      body: () => body(status),
-      send: api.insertOrUpdate.post,
+      ...saving(status),
       question: asks ? question : undefined,
       submit: submit ? approval.toStart : undefined,
     })
@@ -64,6 +69,7 @@ export function useOrderActions<
   const commands: Record<OrderCommand, () => unknown> = {
     ...approval.commands,
     ...order.history.commands,
+    taskStart: useSubmission(doc, approval, saving(DocumentStatus.open)),
     setShowNewOrder: doc.setShowNewOrder,
     save: () => saveOrder(statusToSave(doc)),
     saveOpen: () => saveOrder(DocumentStatus.open),

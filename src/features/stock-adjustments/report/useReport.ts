@@ -15,6 +15,7 @@ import {
   useDocument,
   useEmployees,
   useLines,
+  useSubmission,
   useWarehouseTree,
 } from '@/documents'
 import { toast } from '@/platform/dialogs'
@@ -59,20 +60,22 @@ export function useReport(kind: ReportKind) {
     await Promise.all(lines.items.map(async (line) => (line.jbcs = await getJbcs(line))))
   })
 
+  const saving = {
+    check: () => reportFault(kind, doc.form, lines.items),
+    question: SAVE_QUESTION,
+    body: () => ({
+      ...headerBody(kind, doc.form),
+      ...totals.value,
+      status: statusToSave(doc),
+      items: lines.items.map((line) => getOrderItem(kind, line)),
+    }),
+    send: (body: AdjustmentReport) => api.insertOrUpdate.post(body, true),
+  }
+
   const actions = useActions(doc, reportActions, {
     ...approval.commands,
-    save: () =>
-      saveDocument(doc, {
-        check: () => reportFault(kind, doc.form, lines.items),
-        question: SAVE_QUESTION,
-        body: () => ({
-          ...headerBody(kind, doc.form),
-          ...totals.value,
-          status: statusToSave(doc),
-          items: lines.items.map((line) => getOrderItem(kind, line)),
-        }),
-        send: (body) => api.insertOrUpdate.post(body, true),
-      }),
+    taskStart: useSubmission(doc, approval, saving),
+    save: () => saveDocument(doc, saving),
     revoke: () =>
       reopenDocument(doc, {
         send: (id) => api.revoke.post({ id }, true),

@@ -23,5 +23,5 @@ export const stockActions: ActionRule<StockCommand>[] = [
   ...afterSubmitting,
 ]
 
-/** "提交审批" submits what is stored, without saving, and cannot be withdrawn. */
+/** "提交审批" saves only what was changed, and cannot be withdrawn. */
 export const plainActions: ActionRule<StockCommand>[] = [usualActions.submit, ...afterSubmitting]

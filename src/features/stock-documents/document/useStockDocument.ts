@@ -16,6 +16,7 @@ import {
   useApproval,
   useDocument,
   useLines,
+  useSubmission,
 } from '@/documents'
 import type { Kind } from '../kinds'
 import { newForm, type StockForm } from './form'
@@ -69,6 +70,7 @@ export function useStockDocument(kind: Kind) {
 
   const actions = useActions(doc, kind.actions, {
     ...approval.commands,
+    taskStart: useSubmission(doc, approval, saving),
     save: () => saveDocument(doc, saving),
     submit: () =>
       saveDocument(doc, { ...saving, question: START_QUESTION, submit: approval.toStart }),

@@ -13,6 +13,8 @@ import {
   useApproval,
   useDocument,
   useLines,
+  useSubmission,
+  type SaveOptions,
 } from '@/documents'
 import { isSimpleFlow, Progress, PROGRESS_CAPTIONS } from '../progress'
 import { transferActions } from './actions'
@@ -59,22 +61,23 @@ export function useTransfer() {
   })
   doc.onFill((record) => (lines.items = (record.items ?? []).map(lineOfRecord)))
 
-  const save = (status: DocumentStatus) =>
-    saveDocument(doc, {
-      check: () => isStaged.value && routeProblem(doc.form),
-      body: () => ({
-        ...saveBody(doc.form, lines.items, doc.configObj),
-        status,
-        companyId: session.companyId,
-        requestId: doc.requestId,
-      }),
-      send: (body) => remote('insertOrUpdate', body),
-    })
+  const saving = (status: DocumentStatus): SaveOptions<TransferOrder, TransferOrder> => ({
+    check: () => isStaged.value && routeProblem(doc.form),
+    body: () => ({
+      ...saveBody(doc.form, lines.items, doc.configObj),
+      status,
+      companyId: session.companyId,
+      requestId: doc.requestId,
+    }),
+    send: (body) => remote('insertOrUpdate', body),
+  })
+  const save = (status: DocumentStatus) => saveDocument(doc, saving(status))
 
   const done = '操作成功！'
 
   const actions = useActions(doc, transferActions, {
     ...approval.commands,
+    taskStart: useSubmission(doc, approval, saving(DocumentStatus.open)),
     save: () => save(statusToSave(doc)),
     saveOpen: () => save(DocumentStatus.open),
     complete: () => save(DocumentStatus.confirmed),

@@ -16,6 +16,7 @@ import {
   useApproval,
   useDocument,
   useLines,
+  useSubmission,
   headerToSave,
   type DocumentState,
 } from '@/documents'
@@ -63,18 +64,20 @@ export function useCountSheet(edition: CountEdition) {
   })
   const send = (body: CountSheet, asked: boolean) => remote(`check.${variant}`, body, asked)
 
+  const saving = {
+    check: () => timeProblem(doc.form),
+    body: (): CountSheet => ({
+      ...body(),
+      status: DocumentStatus.open,
+      requestId: doc.requestId,
+    }),
+    send,
+  }
+
   const actions = useActions(doc, countActions(edition.withdraws), {
     ...approval.commands,
-    save: () =>
-      saveDocument(doc, {
-        check: () => timeProblem(doc.form),
-        body: () => ({
-          ...body(),
-          status: DocumentStatus.open,
-          requestId: doc.requestId,
-        }),
-        send,
-      }),
+    taskStart: useSubmission(doc, approval, saving),
+    save: () => saveDocument(doc, saving),
     takingDone: () =>
       saveDocument(doc, {
         question: '是否确定盘点完成？',

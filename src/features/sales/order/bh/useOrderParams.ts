@@ -10,7 +10,7 @@ const ORDER_PARAMS = 6
 
 /**
  * Keeps the form's `customParamsObj` at the company's order parameters with the order's values.
- * While the list has not arrived, a stored order's own go back as they came.
+ * Without that list a stored order's own go back as they came.
  */
 export function useOrderParams(doc: DocumentWith<OrderForm>) {
   let paramOrderList: CustomValue[] | undefined
@@ -25,11 +25,12 @@ export function useOrderParams(doc: DocumentWith<OrderForm>) {
     doc.form.customParamsObj = paramOrderList ?? own
   }
 
+  doc.onOpen(() =>
+    rowsOf($api.customParam.list.get({ groupType: ORDER_PARAMS })).then(
+      (params) => (paramOrderList = params),
+      reportError,
+    ),
+  )
+  doc.onNew(merge)
   doc.onFill(merge)
-  rowsOf($api.customParam.list.get({ groupType: ORDER_PARAMS }))
-    .then((params) => {
-      paramOrderList = params
-      merge()
-    })
-    .catch(reportError)
 }
