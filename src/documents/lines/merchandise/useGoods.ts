@@ -34,6 +34,13 @@ export function useGoods<Line extends MerchandiseItem>(
   const { line, configObj } = editor
   const write = (fields: MerchandiseItem) => void Object.assign(line.value, fields)
 
+  /** The barcode of the goods on the line. One that named none was typed for goods to come. */
+  let { barCode: goodsCode, skuId: codeSku } = line.value
+
+  function dropGoodsCode() {
+    if (line.value.barCode && line.value.barCode === goodsCode) write({ barCode: '' })
+  }
+
   const identity = useLineIdentity(editor, {
     edition: 'bh',
     units: useGoodsUnits(line),
@@ -41,6 +48,8 @@ export function useGoods<Line extends MerchandiseItem>(
     ...rules,
     onChange(change) {
       write({ stockObj: {} })
+      // Goods that the catalogue lacks keep theirs when their name is corrected.
+      if (hasId(codeSku) || (change.field === 'product' && !change.typed)) dropGoodsCode()
       if (change.field === 'product' && !change.typed) write({ unitPrice: '' })
       rules.onChange?.(change)
     },
@@ -84,6 +93,8 @@ export function useGoods<Line extends MerchandiseItem>(
 
   /** Puts goods from a barcode, a label or a photo on the line. */
   function fill(fields: MerchandiseItem) {
+    dropGoodsCode()
+    ;({ barCode: goodsCode, skuId: codeSku } = fields)
     identity.replaceGoods(fields)
     write({ stockObj: {} })
     // What the catalogue lacks must not keep the price of the goods before it.
