@@ -172,6 +172,11 @@ test('a count that was added by hand follows its line to another warehouse', asy
   ])
 })
 
+async function chooseUnit(app: App, unit: string) {
+  await app.field('单位').click()
+  await app.top.getByRole('option', { name: unit }).first().click()
+}
+
 test('general merchandise is counted, completed and withdrawn', async ({ app }) => {
   await app.login('bh')
   const before = await stockIn(app, '门市仓', 'bh')
@@ -194,6 +199,14 @@ test('general merchandise is counted, completed and withdrawn', async ({ app }) 
   await expect(app.text('差异数量:120 匹数:0')).toBeVisible()
   await app.suggest('颜色', '墨绿')
   await app.sends('/grocery/inventory/stockList', () => app.pick('仓库', '门市仓'))
+  await expect(app.text('账面数量:120 匹数:0')).toBeVisible()
+
+  // The books follow the unit, also when they are read again.
+  await chooseUnit(app, '箱')
+  await expect(app.field('实际数量')).toHaveValue('5')
+  await app.sends('/grocery/inventory/stockList', () => app.pick('仓库', '门市仓'))
+  await expect(app.text('账面数量:5 匹数:0')).toBeVisible()
+  await chooseUnit(app, '个')
   await expect(app.text('账面数量:120 匹数:0')).toBeVisible()
   await app.field('实际数量').fill('117')
   await look(app, 'count-bh-line')

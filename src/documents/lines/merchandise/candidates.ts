@@ -3,11 +3,12 @@ import type { Ref } from 'vue'
 import { $api } from '@/api'
 import type { Unit } from '@/api/types/catalogue'
 import type { LineIdentity } from '@/api/types/document'
-import type { SkuUnits } from '@/api/types/product'
+import type { SkuBarCode, SkuUnits } from '@/api/types/product'
 import type { StockBatch } from '@/api/types/stock'
+import { toNumber } from '@/common/decimal'
 import type { ListQuery } from '@/common/request'
 import { dataOf } from '@/common/request/answers'
-import { hasId, sameValue } from '@/common/values'
+import { hasId, sameValue, type Id } from '@/common/values'
 import { useCandidates } from '@/components/typeAhead'
 import { CANDIDATE_PAGE_SIZE as pageSize } from '../identity/candidates'
 
@@ -20,9 +21,15 @@ const unitsOfSku = (units: SkuUnits | null) =>
     stockUnitName: sameValue(unitId, units?.stockUnitId) ? undefined : units?.stockUnitName,
   }))
 
+type GoodsUnit = Unit & Pick<SkuBarCode, 'conversionValue'>
+
+/** How many of the SKU's stock unit this one holds. */
+export const unitSizeOf = (units: readonly GoodsUnit[], unitId?: Id) =>
+  toNumber(units.find(({ id }) => sameValue(id, unitId))?.conversionValue) || 1
+
 /** The SKU's units, else the product's, else all the company's. */
 export function useGoodsUnits(line: Ref<LineIdentity>) {
-  return useCandidates<Unit>(
+  return useCandidates<GoodsUnit>(
     async ({ goods: _goods, ...query }) => {
       const { skuId, productId } = line.value
       if (hasId(skuId)) {

@@ -17,9 +17,14 @@ interface BookRules {
   by: ('productId' | 'colorId' | 'specId' | 'warehouseId')[]
   /** The books' rows, which replace whatever was counted. */
   take(rows: CountItem[]): void
+  /** What `take` needs besides them. It is asked for at the same time. */
+  alongside?(): Promise<unknown>
 }
 
-export function useBookStock(editor: LineEditor<CountLine>, { variant, by, take }: BookRules) {
+export function useBookStock(
+  editor: LineEditor<CountLine>,
+  { variant, by, take, alongside }: BookRules,
+) {
   const { line } = editor
   const tree = shallowRef<Warehouse[]>([])
   const turns = createTurns()
@@ -37,7 +42,10 @@ export function useBookStock(editor: LineEditor<CountLine>, { variant, by, take 
     const isLatest = turns.take()
     const { productId, colorId, warehouseId } = line.value
     if (![productId, colorId, warehouseId].every(hasId)) return
-    const rows = await rowsOf($api.stockTaking.remote(`planList.${variant}`, pick(line.value, by)))
+    const [rows] = await Promise.all([
+      rowsOf($api.stockTaking.remote(`planList.${variant}`, pick(line.value, by))),
+      alongside?.(),
+    ])
     if (isLatest()) take(rows)
   }
 

@@ -1,11 +1,13 @@
 /** The count of one SKU of general merchandise: a quantity and pieces, without rolls. */
 import type { CountItem, CountLine } from '@/api/stockTaking'
-import { round, sumBy } from '@/common/decimal'
+import type { Unit } from '@/api/types/catalogue'
+import { divide, multiply, round, sumBy, toNumber } from '@/common/decimal'
 import { hasId, isBlank, isOn, type Numeric } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import { emptyFields } from '@/documents/fields'
 import { bookingIdentity, goodsProblem } from '@/documents/lines/booking/rules'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { unitSizeOf } from '@/documents/lines/merchandise/candidates'
 import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { useSkuStock } from '@/documents/lines/merchandise/skuStock'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
@@ -60,10 +62,16 @@ export function useGoodsCount() {
   const countPieces = (realPieces: Numeric) =>
     write({ realPieces, totalDiffPieces: differenceOf(realPieces, line.value.totalPieces) })
 
+  /** What the books hold in the stock unit. The line shows it in its own. */
+  let booked: Numeric
+  const unitSize = (): number => unitSizeOf(goods.units.rows, line.value.unitId)
+  const showBooked = () => write({ totalCount: round(divide(booked, unitSize()), LINE_PLACES) })
+
   /** The count starts equal to the books. */
   function takeBooks(rows: CountItem[]) {
-    const quantity = sumBy(rows, (row) => row.totalCount)
-    write({ totalCount: round(quantity, LINE_PLACES), clothObj: null, realClothObj: null })
+    booked = sumBy(rows, (row) => row.totalCount)
+    showBooked()
+    write({ clothObj: null, realClothObj: null })
     countQuantity(line.value.totalCount)
     if (rows[0]) write({ costPrice: rows[0].purchasePrice })
     if (!isOn(editor.configObj.value.isBhTotalPieces)) return
@@ -75,6 +83,7 @@ export function useGoodsCount() {
     variant: 'url_bh',
     by: ['productId', 'colorId', 'specId', 'warehouseId'],
     take: takeBooks,
+    alongside: () => goods.units.search(''),
   })
 
   const getSkuPrice = useSkuPrice(line, {
@@ -96,14 +105,26 @@ export function useGoodsCount() {
     getstockObj: useSkuStock(line),
     onChange() {
       books.forget()
+      booked = undefined
       countQuantity(line.value.realCount)
       countPieces(line.value.realPieces)
     },
   })
 
+  /** The books follow the unit, and so does a count that is still theirs. A typed one stays. */
+  function selectUnit(unit?: Unit) {
+    const { totalCount, realCount } = line.value
+    if (!isBlank(totalCount)) booked ??= multiply(totalCount, unitSize())
+    const chosen = goods.selectUnit(unit)
+    if (isBlank(totalCount)) return chosen
+    showBooked()
+    countQuantity(toNumber(realCount) === toNumber(totalCount) ? line.value.totalCount : realCount)
+    return chosen
+  }
+
   return {
     editor,
-    goods,
+    goods: { ...goods, selectUnit },
     tree: books.tree,
     countQuantity,
     countPieces,
