@@ -58,13 +58,23 @@ export const namedAsOnPage = <Line extends StockDocumentItem<unknown>>(line: Lin
   showBase: false,
 })
 
+/** Lines that have been stored also name their warehouse, so the name goes with the id. */
+export const inWarehouseOf = <Line extends StockDocumentItem<unknown>>(
+  line: Line,
+  { warehouseId, warehouseName }: StockForm,
+): Line => ({
+  ...line,
+  ...(line.warehouseName !== undefined &&
+    !sameValue(line.warehouseId, warehouseId) && { warehouseName }),
+  warehouseId,
+})
+
 /** A line that is saved whole, in the document's warehouse. */
 export const wholeLine = <Line extends StockDocumentItem<unknown>>(
   line: Line,
   form: StockForm,
 ): Line => ({
-  ...line,
-  warehouseId: form.warehouseId,
+  ...inWarehouseOf(line, form),
   count: line.totalCount,
   clothType: line.productType,
   skuId: line.skuId ?? '',

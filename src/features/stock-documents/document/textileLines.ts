@@ -11,7 +11,7 @@ import { groupRolls } from '@/documents/lines/rolls/grouping'
 import { hasStockId, isEmpty } from '@/documents/lines/rolls/roll'
 import { outCountOf } from '@/documents/lines/rolls/takenRolls'
 import { tallyRolls } from '@/documents/lines/rolls/totals'
-import { namedAsOnPage, type StockForm } from './form'
+import { inWarehouseOf, namedAsOnPage, type StockForm } from './form'
 
 const vatListOf = ({ cloth }: StockDocumentItem): RollGroup[] =>
   groupRolls(cloth ?? [], ['vat']).map((list) => ({ vat: list[0]?.vat, list }))
@@ -71,8 +71,7 @@ export const outCard = (line: StockDocumentItem): LineCardView => ({
 export const entryFields = (lines: StockDocumentItem[], form: StockForm): StockDocument => ({
   companyId: session.companyId,
   items: lines.map((line) => ({
-    ...line,
-    warehouseId: hasId(line.warehouseId) ? line.warehouseId : form.warehouseId,
+    ...(hasId(line.warehouseId) ? line : inWarehouseOf(line, form)),
     cloth: (line.cloth ?? []).map(({ orderPieces: _pieces, ...roll }) => roll),
     clothType: BULK,
     count: line.totalCount,

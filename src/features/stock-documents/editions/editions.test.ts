@@ -41,6 +41,17 @@ test('a zd stock out keeps a spec that has no SKU, and sends no price', () => {
   ])
 })
 
+test.each([zdKinds.entry, bhKinds.entry])(
+  'a stored line of entry %# names the warehouse that it moves to',
+  ({ fieldsOf }) => {
+    const place = { warehouseId: 8, warehouseName: '总仓' }
+    const lines = [{ warehouseId: 7, warehouseName: '门市仓' }, { productId: 1 }]
+    const [stored, added] = fieldsOf(lines, place, {}).items!
+    expect(stored).toMatchObject(place)
+    expect(added).not.toHaveProperty('warehouseName')
+  },
+)
+
 test("the party's id is read back where the answer has it", () => {
   expect(headerOfRecord({ customerId: 7 }, {}).customerId).toBe(7)
   expect(headerOfRecord({}, { customerId: 8 }).customerId).toBe(8)
