@@ -272,6 +272,32 @@ test('bh: a barcode that is only visited leaves the goods chosen after it', asyn
   expect(app.sentTo('/grocery/productSku/detail')).toHaveLength(1)
 })
 
+test('bh: an entry loses the pieces of its former detail rows with their quantity', async ({
+  app,
+}) => {
+  await newDocument(app, 'bh', 'stockEnter')
+  const setDetail = async () => {
+    await app.tap('更多设置')
+    await app.top.getByRole('switch', { name: '数量明细', exact: true }).click()
+    await app.answer('更多功能')
+  }
+  await setDetail()
+  await addLine(app, '添加单项', async () => {
+    await chooseGoods(app, '不锈钢保温杯', '墨绿', '500ml')
+    await app.field('数量').fill('5')
+    await app.field('数量').press('Enter')
+    await app.page.keyboard.type('7')
+  })
+  await setDetail()
+  const saved = await app.sends('/grocery/stockEnter/add', () => app.tap('保存'))
+  expect(saved.items).toMatchObject([{ count: 12, pieces: 2, cloth: [] }])
+  await app.tap('修改')
+  await app.answer('是否确定修改？')
+  await addLine(app, /不锈钢保温杯/, () => app.field('数量').fill('20'))
+  const corrected = await app.sends('/grocery/stockEnter/operation', () => app.tap('保存'))
+  expect(corrected.items).toMatchObject([{ count: 20, pieces: '' }])
+})
+
 test('bh: another spec takes the place of the SKU', async ({ app }) => {
   await newDocument(app, 'bh', 'stockEnter')
   await addLine(app, '添加单项', async () => {

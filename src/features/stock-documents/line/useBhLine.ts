@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { showsColor, showsSpec } from '@/common/companyConfig'
-import { round } from '@/common/decimal'
+import { round, toNumber } from '@/common/decimal'
 import { rightsOf } from '@/common/rights'
 import { isOn, pick } from '@/common/values'
 import { useSwitches } from '@/components/settings'
@@ -65,6 +65,17 @@ export function useBhLine(direction: DirectionName) {
     return { totalCount, totalPrice: lineAmount({ totalCount, unitPrice }, places.value.amount) }
   })
 
+  /**
+   * An entry has no field for its pieces, which are those of its former detail rows. Another quantity
+   * makes them wrong, unless a source document told them.
+   */
+  const openedNum = line.value.num
+  const keepsPieces = ({ num }: Line) =>
+    !isEntry ||
+    quantity.switchCloth ||
+    flag('partDisabled') ||
+    toNumber(num) === toNumber(openedNum)
+
   function ready() {
     quantity.load()
     intake.prefill()
@@ -72,7 +83,12 @@ export function useBhLine(direction: DirectionName) {
 
   function finish(edited: Line): Line {
     if (editor.readonly) return edited
-    return withoutLookups({ ...edited, ...quantity.fields(places.value.count), ...totals.value })
+    return withoutLookups({
+      ...edited,
+      ...(!keepsPieces(edited) && { totalPieces: '' }),
+      ...quantity.fields(places.value.count),
+      ...totals.value,
+    })
   }
 
   return {
