@@ -83,6 +83,7 @@ test('a dyeing order goes out, comes back with its freight, and is reopened', as
   await app.at(`${AT}/outProcess2`)
 
   await app.pick('计价方式', '按收货净布')
+  await app.pick('付款方式', '现金')
   await rows(app, '回货：').first().locator('h3').click()
   await app.at(`${AT}/sub/orderArtItems`)
   await chooseGoods(app, '全棉府绸', '藏青')
@@ -95,6 +96,9 @@ test('a dyeing order goes out, comes back with its freight, and is reopened', as
   await look(app, 'receipt')
   await confirmLine(app, 'outProcess2')
   await expect(app.field('总运费')).toHaveValue('30')
+  await expect(figure(app, '运费结算状态')).toContainText('已付')
+  await app.pick('付款方式', '月结')
+  await expect(figure(app, '运费结算状态')).toContainText('未付')
   await app.tap('生产完成')
   await app.expectToast('入库单项和出库单项数量不匹配！')
 

@@ -1,4 +1,5 @@
 import { expect, test, type App } from './support'
+import { hold } from './support/hold'
 import { lookIn } from './support/inspect'
 import { filterBy, press, rows, search } from './support/lists'
 
@@ -251,6 +252,17 @@ test('another product takes the materials with it, but asks about those worked o
   await expect(rows(app)).toHaveText([/防爆拉链/])
   await change('万向轮拉杆箱', '确定')
   await expect(rows(app)).toHaveText([/牛津布.*所需数量：15/, /防爆拉链/])
+})
+
+test('materials that came before the warehouse show what it holds of them', async ({ app }) => {
+  const STOCK = '/xbc/stock/productNum'
+  const releaseWarehouses = await hold(app, '/warehouse/dropdownList')
+  await app.tap('新增生产单')
+  await app.field('成品').fill('万向轮拉杆箱')
+  await app.top.getByRole('option', { name: '万向轮拉杆箱' }).click()
+  await expect.poll(() => app.sentTo(STOCK)).toHaveLength(2)
+  releaseWarehouses()
+  await expect.poll(() => app.sentTo(STOCK).at(-1)?.warehouseId).toMatch(/\d/)
 })
 
 test('a purchase joins the pre-order that its material already has', async ({ app }) => {

@@ -16,8 +16,6 @@ import {
   type OrderForm,
 } from './form'
 
-export const PAID_AT_ONCE = 2
-
 export function usePairedLines(doc: DocumentPage<OrderForm, OutsourcedOrder>, kind: Kind) {
   const issues = useLines<MaterialIssueLine>(doc, {
     name: ISSUES,
@@ -73,9 +71,7 @@ export function usePairedLines(doc: DocumentPage<OrderForm, OutsourcedOrder>, ki
 
   /** After an editor, the freight total follows the lines' shares. */
   function setItemsCompute() {
-    const freight = doc.form.supplierOtherOrder
-    freight.totalPrice = sumBy(receipts.items, (line) => line.freight)
-    if (sameValue(freight.payType, PAID_AT_ONCE)) freight.payPrice = freight.totalPrice
+    doc.form.supplierOtherOrder.totalPrice = sumBy(receipts.items, (line) => line.freight)
   }
   issues.onLine((_, replaced) => {
     pairUp()
