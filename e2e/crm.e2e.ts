@@ -64,6 +64,9 @@ test('a customer is added with a contact and an address, changed twice and delet
   await app.expectToast('请填写客户姓名')
   await app.field('客户名称').fill('远洋服饰')
   await app.pick('生日', '1965年')
+  await app.pick('币种', '美元')
+  await expect(app.field('汇率')).toHaveValue('7.1')
+  await app.pick('币种', '人民币')
   await choosePicture(app, () => app.field('添加营业执照').click())
   await expect(tab(app, '其他')).toHaveAttribute('aria-selected', 'true')
 
@@ -104,6 +107,7 @@ test('a customer is added with a contact and an address, changed twice and delet
     level: 20,
     status: 1,
     businessId: added.salesman,
+    exchangeRate: 1,
     contacts: [
       { id: '', contactName: '林海', isMain: 0, headUrl: expect.not.stringMatching(/^(blob:|$)/) },
     ],

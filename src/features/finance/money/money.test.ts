@@ -83,6 +83,18 @@ describe('a receipt', () => {
     expect(wiped()).toEqual([100, -80])
     await money.turnRefund(true)
     expect(wiped()).toEqual([0, -50])
+    for (const amount of ['-50', '40']) await type({ amount })
+    expect(money.doc.form.accountId).toBe('item9004')
+  })
+
+  it('keeps its rate when its currency is chosen again', async () => {
+    const stored = { id: 7, status: 2, currencyId: 'usd', exchangeRate: 6.9 }
+    const { money } = await openReceipt({ '/finance/receive/detail': stored }, { id: '7' })
+    const [cny, usd] = money.currency!.options
+    money.currency?.choose(usd!)
+    expect(money.doc.form.exchangeRate).toBe(6.9)
+    money.currency?.choose(cny!)
+    expect(money.doc.form.exchangeRate).toBe(1)
   })
 
   it('uses the deposit only when an amount is there as the customer is chosen', async () => {

@@ -73,7 +73,8 @@ export function useCurrency(doc: DocumentWith<MoneyForm>) {
     /** The name after the amounts, and the sign of the customer's open documents. */
     unit: computed(() => doc.form.currencyName || customer.value.currencyName || '元'),
     sign: computed(() => signOf(customer.value)),
-    choose,
+    /** Chosen once more, a currency keeps the rate that the receipt was made at. */
+    choose: (currency: Currency) => sameValue(currency.id, doc.form.currencyId) || choose(currency),
     follow,
   })
 }

@@ -91,7 +91,7 @@ export function useMoneyDocument(side: MoneySide) {
   watchEdits(
     doc,
     () => Number(isNegative()),
-    () => writeOff.byHand && followDirection(isNegative()),
+    () => writeOff.byHand && followDirection(doc.form.isRefund || isNegative()),
   )
 
   /** As of the booking date; unknown while it is being asked for. */
