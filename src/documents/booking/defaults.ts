@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import type { Customer } from '@/api/types/partner'
-import { isOn, sameValue } from '@/common/values'
+import { isOn, sameValue, type Id } from '@/common/values'
 import { usePage } from '@/platform/navigation'
 import { emptyFields } from '../fields'
 import { loggedInSalesman, presetStore } from '../header/defaults'
@@ -39,9 +39,14 @@ export function useCustomerCurrency(doc: DocumentWith<BookingForm>) {
     { flush: 'sync' },
   )
 
+  /** Choosing the same customer again does not undo a choice of another currency. */
+  let known: Id | undefined
+  doc.onFill(() => (known = doc.form.customerId))
+
   return function takeCurrencyOf(customer: Customer) {
     const currencies = isOn(doc.showForm.moreCurrency) ? useCurrencies(doc).value : []
-    if (currencies.length === 0) return
+    if (currencies.length === 0 || sameValue(customer.id, known)) return
+    known = customer.id
     const currency = currencies.find(({ id }) => sameValue(id, customer.currencyId))
     Object.assign(doc.form, currency ? bookingCurrency(currency) : NO_CURRENCY)
   }

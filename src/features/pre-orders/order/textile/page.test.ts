@@ -100,8 +100,12 @@ test('a copy has no ids and nothing converted', async () => {
 test('a new pre-order takes the first currency, then the customer’s', async () => {
   const { doc, takeCurrencyOf, run } = await open(undefined, {}, { moreCurrency: true })
   expect(doc.form.currencySign).toBe('$')
-  takeCurrencyOf({ currencyId: '2' } as Customer)
+  const customer = { id: 3, currencyId: '2' } as Customer
+  takeCurrencyOf(customer)
   expect(doc.form.currencySign).toBe('€')
+  doc.form.currencySign = '$'
+  takeCurrencyOf(customer)
+  expect(doc.form.currencySign, 'the same customer again').toBe('$')
   takeCurrencyOf({ currencyId: 9 } as Customer)
   expect(doc.form).toMatchObject({ currencyId: '', currencyName: '', currencySign: '' })
   expect(await run('保存'), 'no lines, no request').toBeUndefined()
