@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import type { DocumentRecord } from '@/api/types/document'
 import { hasId, isBlank, pick, sameValue, type Id } from '@/common/values'
 import { emptyFields } from '../fields'
@@ -25,7 +26,10 @@ const isNobody = ({ id, name }: Party) => !hasId(id) && isBlank(name)
 export function usePartyLink<Form extends DocumentRecord & PartyFields>(
   doc: DocumentPage<Form, unknown>,
   party: 'customer' | 'supplier',
+  /** The linked document's id comes first. */
   fields: readonly (keyof Form & string)[],
+  /** Whether the link is one to a document of the party. */
+  isPartys = () => true,
 ) {
   const partyOf = (): Party => ({ id: doc.form[`${party}Id`], name: doc.form[`${party}Name`] })
   let owner = partyOf()
@@ -39,10 +43,10 @@ export function usePartyLink<Form extends DocumentRecord & PartyFields>(
 
   const isOthers = () => !isNobody(owner) && !isNobody(partyOf()) && !isSame(owner, partyOf())
 
-  /** The party may have changed. */
   function follow() {
     if (isOthers()) {
-      released ??= pick(doc.form, fields)
+      if (!hasId(doc.form[fields[0]!] as Id) || !isPartys()) return
+      released = pick(doc.form, fields)
       Object.assign(doc.form, emptyFields(fields))
     } else if (released && !isNobody(partyOf())) {
       Object.assign(doc.form, released)
@@ -52,5 +56,6 @@ export function usePartyLink<Form extends DocumentRecord & PartyFields>(
 
   doc.onFill(keep)
   doc.onCopy(keep)
-  return { keep, follow, isOthers }
+  watch(() => Object.values(partyOf()), follow)
+  return { keep, isOthers }
 }

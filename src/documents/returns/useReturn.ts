@@ -144,8 +144,6 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
     goOrder,
     selectPurchaseOrder,
     linesBody,
-    /** Another party was chosen or typed. */
-    changeParty: partyLink.follow,
     /** Runs once an order has been taken into the return. */
     onLink: linking.on,
   })

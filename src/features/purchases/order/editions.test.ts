@@ -188,6 +188,10 @@ test('textile: a linked pre-purchase brings its supplier and lines, and leaves t
   })
   expect(order.lines.items).toEqual([{ productId: 9, clothType: 1, cloth: [] }])
   expect(order.totals.settled).toBe(50)
+
+  order.doc.form.supplierId = 4
+  await flushPromises()
+  expect(order.doc.form, 'another supplier').toMatchObject({ sourceId: '', sourceNo: '' })
 })
 
 test("xb: a stored order keeps its leading axis, and is sent with the page's mode", async () => {

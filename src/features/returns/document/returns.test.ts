@@ -1,5 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { fakeServer, ok } from '@/common/testing'
 import { returnBody, useReturn, type ReturnLine } from '@/documents/returns'
 import { inPage } from '@/documents/testing'
@@ -101,13 +102,13 @@ test.each([
   serve({ [`${party}Id`]: 3, items: [{ id: 7 }] })
   const page = await inPage(open)
   await page.selectPurchaseOrder({ id: 5 })
-  const change = (id: number) => {
+  const change = async (id: number) => {
     page.doc.form[`${party}Id`] = id
-    page.changeParty()
+    await nextTick()
     return returnBody(page, 1)
   }
-  expect(change(4)).toMatchObject({ [link]: '', items: [{ id: undefined }] })
-  expect(change(3)).toMatchObject({ [link]: 5, items: [{ id: 7 }] })
+  expect(await change(4)).toMatchObject({ [link]: '', items: [{ id: undefined }] })
+  expect(await change(3)).toMatchObject({ [link]: 5, items: [{ id: 7 }] })
 })
 
 test('a converted bh line without rolls gets a row of what was entered', async () => {

@@ -34,7 +34,6 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
 
   /** What belonged to another customer does not stay. */
   function moveTo(customerId: Id | undefined) {
-    preOrder.follow()
     if (sameValue(customerId, owner)) return pickup.getAuthManList()
     owner = customerId
     void replaced.run()
@@ -58,7 +57,6 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
   /** The field was left empty or with a new name. The pick-up person stays. */
   function blurCustomer() {
     known = owner = undefined
-    preOrder.follow()
     void replaced.run()
     return changed.run(undefined)
   }

@@ -2,7 +2,7 @@ import type { SalePreOrder } from '@/api/types/pre-order'
 import { preOrderPicker } from '@/common/contracts/preOrders'
 import { hasId, isOn, sameValue } from '@/common/values'
 import { useSwitches, type Switches } from '@/components/settings'
-import { blankFreight, watchEdits } from '@/documents'
+import { blankFreight, usePartyLink, watchEdits } from '@/documents'
 import { lineOfPreOrder } from '@/documents/lines/preOrderLine'
 import { navigateTo, offer } from '@/platform/navigation'
 import { rollOrder } from '../../line/textile/contract'
@@ -39,16 +39,23 @@ export function useTextileOrder() {
     },
   }
 
+  const hasPrePurchase = () =>
+    sameValue(doc.form.sourceType, PRE_PURCHASE) && hasId(doc.form.sourceId)
+  const prePurchase = usePartyLink(
+    doc,
+    'supplier',
+    ['sourceId', 'sourceNo', 'sourceType'],
+    hasPrePurchase,
+  )
+
   function returnChooseOrder({ id, number, supplierId, supplierName, items }: SalePreOrder) {
     // Choosing the same one again must not cost what has been entered in its lines since.
     if (sameValue(id, doc.form.sourceId) && lines.items.length > 0) return
     const source = { sourceId: id, sourceNo: number, sourceType: PRE_PURCHASE }
     Object.assign(doc.form, { supplierId, supplierName }, source)
+    prePurchase.keep()
     if (items?.length) lines.items = items.map(lineOfPreOrder)
   }
-
-  const hasPrePurchase = () =>
-    sameValue(doc.form.sourceType, PRE_PURCHASE) && hasId(doc.form.sourceId)
 
   function openPrePurchase() {
     const { supplierName, sourceId } = doc.form
