@@ -74,6 +74,26 @@ test('a sales order is previewed, printed on both kinds of printer, and shared',
   expect(again).toMatchObject({ templateId, isShowOrange: true, setTotalDebt: true })
 })
 
+test('a picture with prices does not go out once they are hidden', async ({ app, page }) => {
+  const PRINTED = '/cloudPrint/bridgeDriver'
+  await app.open(PRINT, { params: await requestFor(app, 'saleOrders') })
+  await expect(preview(app)).toBeVisible()
+  const priced = await app.sends(PRINTED, () => cloudPrint(app, '仓库热敏打印机'))
+
+  // A logo that comes late holds up the next picture.
+  await page.route(`**${HTML}`, async (route) => {
+    const body = await (await route.fetch()).text()
+    await route.fulfill({ contentType: 'text/html', body: `${body}<img src="/late.png">` })
+  })
+  await page.route('**/late.png', (route) => setTimeout(() => route.abort(), 900))
+  await app.sends(HTML, () => app.field('显示金额').click())
+  await expect(async () => {
+    await cloudPrint(app, '仓库热敏打印机')
+    expect(app.sentTo(PRINTED)).toHaveLength(2)
+  }).toPass()
+  expect(app.sentTo(PRINTED)[1]?.imageBase64).not.toBe(priced.imageBase64)
+})
+
 test('an only printer prints at once, and the order list below reloads', async ({ app, page }) => {
   await page.route('**/equipment/list', (route) =>
     route.continue({ postData: { ...route.request().postDataJSON(), types: [9] } }),
