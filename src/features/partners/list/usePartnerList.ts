@@ -9,7 +9,6 @@ import {
   type FilterMenu,
   type TreeMenu,
 } from '@/lists'
-import { debtFlags } from '@/store/flags'
 import { NO_TELEPHONE, usePartnerGroups, type Side } from '../partners'
 
 const wording = {
@@ -39,7 +38,6 @@ export function usePartnerList(
     load: $api[side].list.post,
     pageSize: 15,
     overlay: true,
-    flag: debtFlags[side],
     search: { placeholder, omitEmpty: true },
     menus: () => [
       ...groupMenus.map((menu) => menu()),
