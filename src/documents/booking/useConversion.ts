@@ -12,14 +12,13 @@ const MADE = [
   'saleOrderId', 'saleOrderIds', 'purchasePreorderIds', 'purchaseOrderIds', 'saleDistributionId',
   'saleDistributionIds', 'isToOrder',
 ] as const
-type Made = Partial<Record<(typeof MADE)[number], unknown>>
 
 /**
  * Keeps a booking in step with the documents made from it: after the batch conversion page, and when
  * `deleteFlag` tells that one was deleted or voided. Gives the function that asks for a conversion and sends it.
  */
 export function useConversion(
-  doc: DocumentWith,
+  doc: DocumentWith<Partial<Record<(typeof MADE)[number], unknown>>>,
   flags: { listFlag: FlagName; deleteFlag: FlagName },
 ) {
   async function transferUpdate() {
@@ -28,12 +27,9 @@ export function useConversion(
   }
   offer(transferOpener, { transferUpdate })
   watchFlag(flags.deleteFlag, () => {
-    if (doc.readOnly) return transferUpdate()
     raiseFlags(flags.listFlag)
-    // It is being edited: what was typed stays. What the record lacks, the booking no longer has.
-    const take = (record: unknown) =>
-      MADE.forEach((name) => Object.assign(doc.form, { [name]: (record as Made)[name] }))
-    return doc.reload({ take })
+    // What was typed into an open booking stays.
+    return doc.reload({ only: doc.readOnly ? undefined : MADE })
   })
 
   /** Until the reload the buttons still show the old state, so nothing is written in between. */

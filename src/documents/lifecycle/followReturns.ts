@@ -1,5 +1,5 @@
 import { reportError } from '@/common/errors'
-import { pick, type Numeric } from '@/common/values'
+import type { Numeric } from '@/common/values'
 import { watchFlag, type FlagName } from '@/store/flags'
 import type { DocumentWith } from './types'
 
@@ -10,7 +10,5 @@ interface Returnable {
 
 /** Once a return has been made from an order's page, the page must not offer it again. */
 export function followReturns(doc: DocumentWith<Returnable>, returnList: FlagName) {
-  const take = (record: unknown) =>
-    void Object.assign(doc.form, pick(record as Returnable, ['refundPrice']))
-  watchFlag(returnList, () => doc.reload({ quiet: true, take }).catch(reportError))
+  watchFlag(returnList, () => doc.reload({ quiet: true, only: ['refundPrice'] }).catch(reportError))
 }

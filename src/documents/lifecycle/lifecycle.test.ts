@@ -172,6 +172,12 @@ test('a return that is saved shows on its order, and leaves the rest of the form
   raiseFlags('refundList')
   await flushPromises()
   expect([doc.form.refundPrice, doc.form.remark]).toEqual([9, '未保存'])
+
+  // Deleted, it is gone from the record.
+  answers[DETAIL] = () => ok(stored)
+  raiseFlags('refundList')
+  await flushPromises()
+  expect([doc.form.refundPrice, doc.form.remark]).toEqual([undefined, '未保存'])
 })
 
 test('a copy has no id and a key of its own; a deleted document writes no more', async () => {

@@ -73,11 +73,17 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
     return record
   }
 
-  async function reload({ quiet = false, take = fill as (record: Stored) => unknown } = {}) {
+  const reload: DocumentPage<Form, Stored>['reload'] = async ({
+    quiet,
+    only,
+    take = fill,
+  } = {}) => {
     if (!doc.saved) return
     const isLatest = reads.take()
     const record = await read(doc.id, !quiet)
-    if (isLatest()) take(record)
+    if (!isLatest()) return
+    if (!only) take(record)
+    else for (const name of only) form.value[name] = (record as unknown as Form)[name]
   }
 
   function fill(record: Stored) {

@@ -30,7 +30,7 @@ export function useSubmission<Form extends DocumentRecord, Stored, Body extends 
 
   doc.onFill(async () => {
     stored = undefined
-    if (!doc.hasApproveFlow) return
+    if (!doc.hasApproveFlow || !doc.open) return
     // The fields that follow others have done so by then, and the user has had no time to type.
     await nextTick()
     stored = (await Promise.race([content(), wait(0)])) ?? undefined

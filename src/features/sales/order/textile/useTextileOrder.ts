@@ -1,5 +1,5 @@
 import { printOpener } from '@/common/contracts/print'
-import { isOn, pick } from '@/common/values'
+import { isOn } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { isCut } from '@/documents/lines/pricing'
 import { useMetreYard } from '@/documents/lines/useMetreYard'
@@ -67,10 +67,7 @@ export function useTextileOrder() {
       doc.reload({
         quiet: hideLoading,
         // An open order may hold changes that are not saved yet.
-        take: (record) =>
-          doc.readOnly
-            ? doc.fill(record)
-            : Object.assign(doc.form, pick(record, ['printNum', 'shareNum', 'updateTime'])),
+        only: doc.readOnly ? undefined : ['printNum', 'shareNum', 'updateTime'],
       }),
   })
 
