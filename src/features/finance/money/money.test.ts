@@ -201,6 +201,7 @@ describe('a receipt', () => {
     const stored = {
       id: 7,
       status: 3,
+      fromOrder: 1,
       customerId: 1,
       receiveAmount: 40,
       usePrereceiveAmount,
@@ -212,7 +213,7 @@ describe('a receipt', () => {
     )
     money.doc.setShowNewOrder()
     await flushPromises()
-    expect(money.doc.form.depositUsed).toBe(used)
+    expect(money.doc.form).toMatchObject({ depositUsed: used, fromOrder: '' })
     expect(wiped()).toEqual(used === 30 ? [70, 0] : [0, 40])
   })
 

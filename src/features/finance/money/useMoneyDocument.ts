@@ -142,7 +142,8 @@ export function useMoneyDocument(side: MoneySide) {
   })
 
   doc.onCopy(() => {
-    Object.assign(doc.form, side.copyFields)
+    // The copy is made by hand, even of money that came from an order.
+    Object.assign(doc.form, { fromOrder: '' }, side.copyFields)
     writeOff.takeSaved(writeOff.fkList)
     return refresh()
   })
