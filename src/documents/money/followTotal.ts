@@ -18,11 +18,14 @@ export function followTotal(
   payTypes: PayTypes,
   totals: () => MoneyTotals,
 ) {
-  /** Nothing on the wire marks the row. It came last, and brought what was paid up to the total. */
+  /**
+   * Nothing on the wire marks the row. It brought what was paid up to the total, has neither discount
+   * nor remark, and came after the user's own.
+   */
   const findAutomatic = () => {
-    const last = payments.rows.filter(hasMoney).at(-1)
     const isSettled = payTypes.isCash && totals().due === totals().settled
-    return isSettled && !isOn(last?.discount) && !last?.remark ? last : undefined
+    const isPlain = (row: ReceiptLine) => hasMoney(row) && !isOn(row.discount) && !row.remark
+    return isSettled ? payments.rows.findLast(isPlain) : undefined
   }
 
   let automatic: ReceiptLine | undefined
