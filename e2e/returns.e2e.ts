@@ -334,6 +334,7 @@ test('a purchase order is returned in part, and the return leads back to it', as
   expect(body).toMatchObject({
     purchaseOrderId: id,
     isAutoCutStock: 0,
+    items: [{ cloth: expect.arrayContaining([{ vat: 'C31', count: '10', enterCount: '10' }]) }],
     payables: [{ payAmount: '20.5' }],
   })
   await app.expectTitle('采购退货单-已保存')
