@@ -103,9 +103,10 @@ export function useGoodsCount() {
     picksAxes: ({ productNumber }) => productNumber,
     getSkuPrice: () => getSkuPrice(true),
     getstockObj: useSkuStock(line),
-    onChange() {
+    onChange({ field }) {
       books.forget()
       booked = undefined
+      if (field === 'product') write({ costPrice: undefined })
       countQuantity(line.value.realCount)
       countPieces(line.value.realPieces)
     },
