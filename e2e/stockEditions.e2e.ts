@@ -190,6 +190,24 @@ test('bh: labels add up on a stock out, batch by batch', async ({ app }) => {
   await app.expectTitle('出库单-已出库')
 })
 
+test('bh: the next line of a stock out has the only spec of its product again', async ({ app }) => {
+  await newDocument(app, 'bh', 'stockout')
+  await addLine(app, '添加单项', async () => {
+    await chooseGoods(app, '纯棉毛巾', '浅粉')
+    await app.field('数量').fill('5')
+    await app.tap('继续添加')
+    await expect(app.field('规格')).toHaveValue('中号')
+    await app.suggest('颜色', '雾蓝')
+    await app.field('数量').fill('3')
+  })
+  const added = await app.sends('/grocery/stockOutflow/add', () => app.tap('保存'))
+  const skuId = expect.stringMatching(/./)
+  expect(added.items).toMatchObject([
+    { colorName: '浅粉', skuId },
+    { colorName: '雾蓝', skuId },
+  ])
+})
+
 test('bh: a photographed list fills an empty entry, which goes through its flow', async ({
   app,
 }) => {

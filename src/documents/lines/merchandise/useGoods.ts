@@ -69,24 +69,25 @@ export function useGoods<Line extends MerchandiseItem>(
     if (!hasId(line.value.attachId)) write({ picture: sku.picture ?? '' })
   }
 
-  function presetSku(product: Product) {
+  /** Colour and spec, where the product leaves no choice. Gives the SKU when it is known by that. */
+  function preset(product: Pick<Product, 'skus' | 'colors' | 'specs'>) {
     const sku = soleSku(product)
-    if (sku) {
-      writeSku(sku)
-      return takeSku(sku, 'product', true)
-    }
-    if (!product.skus?.length) return undefined
+    if (sku) writeSku(sku)
+    if (sku || !product.skus?.length) return sku
     const [color, spec] = [soleEntry(product.colors), soleEntry(product.specs)]
     if (color) write({ colorId: color.id, colorName: color.name })
     if (spec) write({ specId: spec.id, specName: spec.name })
     return undefined
   }
 
-  // "继续添加" keeps the product. Nothing else would bring its only SKU a second time.
+  function presetSku(product: Product) {
+    const sku = preset(product)
+    return sku && takeSku(sku, 'product', true)
+  }
+
+  // "继续添加" keeps the product. Nothing else would bring its only SKU or spec a second time.
   watch(editor.round, () => {
-    const sku = soleSku(line.value.productObj ?? {})
-    if (!sku) return
-    writeSku(sku)
+    if (!preset(line.value.productObj ?? {})) return
     if (isBlank(line.value.unitPrice)) follow(rules.getSkuPrice?.())
     follow(rules.getstockObj?.())
   })

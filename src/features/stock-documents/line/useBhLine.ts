@@ -13,7 +13,10 @@ import type { DirectionName } from '../directions'
 import { BH_ENTRY_RIGHTS, blankGoodsLine, type GoodsStockLine as Line } from '../editions/bh'
 import { axisRules, SWITCH_KEYS, withoutLookups } from './looseLine'
 
-const KEPT = ['productId', 'productName', 'productNumber', 'unitId', 'unitName'] as const
+// prettier-ignore
+const KEPT = [
+  'productId', 'productName', 'productNumber', 'productObj', 'unitId', 'unitName',
+] as const
 const FIELDS = ['tm', 'gg', 'ys', 'batch'] as const
 type Field = (typeof FIELDS)[number]
 
