@@ -232,7 +232,12 @@ test('a note is found and its line picked by a hand scanner', async ({ app }) =>
 
   await app.top.getByRole('searchbox').fill('')
   await rows(app, '已配货').first().getByRole('button', { name: '转销售单' }).click()
-  await expect(app.text('查看销售单')).toBeVisible()
+  await app.tap('查看销售单')
+  await app.at('/pages/tabbar/saleOrder/index')
+  await app.more('删除')
+  await app.sends('/saleDistribution/list', () => app.answer(/删除/))
+  await app.at(`${PAGES}/saleDistributionList2`)
+  await expect(app.text('查看销售单')).toBeHidden()
   await app.tap('撤销')
   await app.expectToast('撤销成功')
 })
