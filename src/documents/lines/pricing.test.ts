@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { ref } from 'vue'
+import type { Numeric } from '@/common/values'
 import { reachedTier } from './pricing'
+import { useSkuCost } from './skuCost'
 import type { HistoryPrice } from './useHistoryPrice'
 import { useSellingPrice } from './useSellingPrice'
 
@@ -22,4 +24,17 @@ test.each([
   const history = { applyLast: async () => true, cancel() {} } as unknown as HistoryPrice
   await useSellingPrice(line, history, () => 30).priceSku('7')
   expect(line.value.unitPrice).toBe(price)
+})
+
+test('the cost follows the colour until the user types another', () => {
+  const line = ref<{ unitPrice: Numeric }>({ unitPrice: '' })
+  const takeCost = useSkuCost(line, (sku) => (line.value.unitPrice ||= sku.enterUnitPrice ?? ''))
+  const costs = [12.5, 20, undefined, 8].map((enterUnitPrice) => {
+    takeCost({ enterUnitPrice })
+    return line.value.unitPrice
+  })
+  expect(costs).toEqual([12.5, 20, '', 8])
+  line.value.unitPrice = '9'
+  takeCost({ enterUnitPrice: 12.5 })
+  expect(line.value.unitPrice).toBe('9')
 })

@@ -13,6 +13,7 @@ import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { tickedParams } from '@/documents/lines/params'
 import { lineAmount } from '@/documents/lines/pricing'
+import { useSkuCost } from '@/documents/lines/skuCost'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 
 type Line = PrePurchaseItem<ClothRoll[]>
@@ -61,10 +62,10 @@ export function useTextileLine() {
       buying.onProduct(product)
       write(industryFields(product.customVars))
     },
-    onSku({ enterUnitPrice }) {
+    onSku: useSkuCost(line, ({ enterUnitPrice }) => {
       if (isBlank(line.value.unitPrice) && isOn(enterUnitPrice))
         write({ unitPrice: enterUnitPrice })
-    },
+    }),
   })
 
   return { editor, identity, switches, amount }

@@ -8,6 +8,7 @@ import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity
 import { plainTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { fromHeaderWarehouse, useStockRolls } from '@/documents/lines/rolls/useStockRolls'
+import { useSkuCost } from '@/documents/lines/skuCost'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { offer } from '@/platform/navigation'
 import type { LineKind } from './lineKinds'
@@ -51,7 +52,8 @@ export function useStockLine(kind: LineKind) {
     picksAxes: ({ productNumber }) => productNumber,
     onChange: forgetSku,
     onUnit: stockRolls.followUnit,
-    onSku: priceRights && ((sku) => (line.value.unitPrice ||= sku.enterUnitPrice ?? '')),
+    onSku:
+      priceRights && useSkuCost(line, (sku) => (line.value.unitPrice ||= sku.enterUnitPrice ?? '')),
   })
 
   offer(warehousePicker, {

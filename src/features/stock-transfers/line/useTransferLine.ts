@@ -10,6 +10,7 @@ import { useTakenLength } from '@/documents/lines/rolls/takenRolls'
 import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
+import { useSkuCost } from '@/documents/lines/skuCost'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { useStockList } from '@/documents/lines/useLineWarehouse'
 import { pageRemoteData } from '@/local/staticVariable'
@@ -73,6 +74,7 @@ export function useTransferLine() {
     loadStock().catch(reportError)
   }
 
+  const takeCost = useSkuCost(line, (sku) => (line.value.unitPrice ||= sku.enterUnitPrice ?? ''))
   const identity = useLineIdentity(editor, {
     types,
     keepsEmptied: true,
@@ -84,7 +86,7 @@ export function useTransferLine() {
     },
     onUnit: stockRolls.followUnit,
     onSku(sku) {
-      line.value.unitPrice ||= sku.enterUnitPrice ?? ''
+      takeCost(sku)
       return loadStock()
     },
   })

@@ -22,6 +22,7 @@ import { lineAmount } from '@/documents/lines/pricing'
 import { enterWhatCounts } from '@/documents/lines/rolls/roll'
 import { plainTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
+import { useSkuCost } from '@/documents/lines/skuCost'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useAvailableStock } from '@/documents/lines/useLineWarehouse'
 import { useOpener } from '@/platform/navigation'
@@ -129,10 +130,14 @@ export function usePurchaseLine() {
     await loadStock()
   }
 
-  function takeSku({ enterUnitPrice, supplierColorNumber }: Sku) {
+  const takeCost = useSkuCost(line, ({ enterUnitPrice }) => {
     if (isBlank(line.value.unitPrice) && isOn(enterUnitPrice)) write({ unitPrice: enterUnitPrice })
+  })
+
+  function takeSku(sku: Sku) {
+    takeCost(sku)
     if (switches.on.cgd_orderItems_supplier_color_no) {
-      write({ supplierColorNumber: supplierColorNumber ?? '' })
+      write({ supplierColorNumber: sku.supplierColorNumber ?? '' })
     }
     return loadStock()
   }

@@ -7,6 +7,7 @@ import { follow } from '@/components/typeAhead/settle'
 import { emptyFields } from '@/documents/fields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import { useSkuCost } from '@/documents/lines/skuCost'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { finishLine, foldCounts, isFromBooks } from '../../model/entries'
 import { differenceOf } from '../../model/sheet'
@@ -54,6 +55,7 @@ export function useCountLine() {
     take: takeBooks,
   })
 
+  const takeCost = useSkuCost(line, (sku) => (line.value.unitPrice ||= sku.enterUnitPrice ?? ''))
   const identity = useLineIdentity(editor, {
     types,
     keepsEmptied: true,
@@ -61,7 +63,7 @@ export function useCountLine() {
     picksAxes: ({ productNumber }) => productNumber,
     onChange: forgetBooks,
     onSku(sku) {
-      line.value.unitPrice ||= sku.enterUnitPrice ?? ''
+      takeCost(sku)
       return books.read()
     },
   })

@@ -1,0 +1,17 @@
+import type { Ref } from 'vue'
+import type { Sku } from '@/api/types/product'
+import { sameValue, type Numeric } from '@/common/values'
+
+/**
+ * Prices a line by its SKU, as `fill` does where the line has no price yet. The price that the former
+ * colour's SKU gave is let go first; one that the user has typed stays.
+ */
+export function useSkuCost(line: Ref<{ unitPrice?: Numeric }>, fill: (sku: Sku) => unknown) {
+  let given: Numeric
+  return (sku: Sku) => {
+    if (sameValue(line.value.unitPrice, given)) line.value.unitPrice = ''
+    const own = line.value.unitPrice
+    fill(sku)
+    given = line.value.unitPrice === own ? undefined : line.value.unitPrice
+  }
+}
