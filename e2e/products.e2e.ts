@@ -264,6 +264,7 @@ test('a colour card is linked, disabled and found by its status', async ({ app }
   await app.tap('新增')
   await app.at(`${PAGES}/colorCardDetail`)
   await app.field('色卡编号').fill('SK9')
+  await app.suggest('关联商品', '府绸', 'M1001/全棉府绸')
   await app.suggest('关联商品', '亚麻', 'Y4001/水洗亚麻')
   await app.pick('分类', '麻布')
   await app.pick('类型', '成品')

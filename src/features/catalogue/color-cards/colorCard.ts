@@ -55,11 +55,16 @@ export const cardBody = (card: ColorCard): ColorCard => ({
   relProductId: card.relProductId || '0',
 })
 
-/** A name or number that is still empty is taken from the product. */
-export function linkProduct(card: ColorCard, { id, name, number }: ProductHit) {
-  Object.assign(card, { relProductId: id, relProductName: name, relProductNumber: number })
-  card.name ||= name
-  card.number ||= number
+/** Links a card to a product, which gives it the name and the number that the user has not typed. */
+export function createProductLink() {
+  let given: Partial<ProductHit> = {}
+
+  return (card: ColorCard, { id, name, number }: ProductHit) => {
+    Object.assign(card, { relProductId: id, relProductName: name, relProductNumber: number })
+    if (!card.name || card.name === given.name) card.name = name
+    if (!card.number || card.number === given.number) card.number = number
+    given = { name, number }
+  }
 }
 
 export function linkName(card: ColorCard, relProductName: string) {
