@@ -72,8 +72,8 @@ export function useSupplierOrder<Form extends SupplierForm, Line extends BoughtL
   if (rules.settlesCash) followTotal(doc, payments, payTypes, () => totals.value)
 
   /** The body without lines, status and the document's own fields. */
-  async function commonBody() {
-    const cash = rules.settlesCash ? await payments.cashRows(totals.value.rest) : []
+  async function commonBody(settlesCash = rules.settlesCash) {
+    const cash = settlesCash ? await payments.cashRows(totals.value.rest) : []
     const settled = cash.length > 0 ? totals.value.due : totals.value.settled
     const sent = [...payments.rows.filter(hasMoney), ...cash]
     return supplierBody(doc.form, sent, { ...totals.value, settled })

@@ -1,6 +1,5 @@
 import { nextTick } from 'vue'
 import type { DocumentRecord } from '@/api/types/document'
-import { wait } from '@/common/async'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { saveDocument, type SaveOptions } from './operations'
 import type { DocumentPage } from './types'
@@ -8,23 +7,20 @@ import { START_QUESTION, type Approval } from './useApproval'
 
 /**
  * "提交审批". The flow takes the document as it is stored, so what was changed since is saved first,
- * by the page's own save. Gives the command for the action table.
+ * by the page's own save. `typed` is its body without what the save adds by itself. Gives the command
+ * for the action table.
  */
 export function useSubmission<Form extends DocumentRecord, Stored, Body extends DocumentRecord>(
   doc: DocumentPage<Form, Stored>,
   approval: Approval,
   saving: SaveOptions<Body, Stored>,
+  typed: () => DocumentRecord | Promise<DocumentRecord> = saving.body,
 ) {
   let stored: string | undefined
 
-  /** What a save would send, but for the fields that change without one. */
+  /** Without the fields that change by other writes. */
   async function content() {
-    const {
-      status: _,
-      approveStatus: _state,
-      approveInstanceId: _flow,
-      ...rest
-    } = await saving.body()
+    const { status: _, approveStatus: _state, approveInstanceId: _flow, ...rest } = await typed()
     return JSON.stringify(rest)
   }
 
@@ -33,7 +29,7 @@ export function useSubmission<Form extends DocumentRecord, Stored, Body extends 
     if (!doc.hasApproveFlow || !doc.open) return
     // The fields that follow others have done so by then, and the user has had no time to type.
     await nextTick()
-    stored = (await Promise.race([content(), wait(0)])) ?? undefined
+    stored = await content()
   })
 
   return async function taskStart() {

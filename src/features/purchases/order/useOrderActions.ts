@@ -33,8 +33,8 @@ export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPag
     edition.check?.(doc.form, lines.items) ??
     (lines.items.length === 0 && '请填写单项数据！')
 
-  const body = async (own: PurchaseOrder & { isStart?: boolean }) => ({
-    ...(await order.commonBody()),
+  const body = async (own: PurchaseOrder & { isStart?: boolean }, settlesCash?: boolean) => ({
+    ...(await order.commonBody(settlesCash)),
     ...edition.toBody(lines.items, doc, accountItems.value),
     ...own,
   })
@@ -64,7 +64,7 @@ export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPag
     ...approval.commands,
     ...order.history.commands,
     setShowNewOrder: doc.setShowNewOrder,
-    taskStart: useSubmission(doc, approval, saving()),
+    taskStart: useSubmission(doc, approval, saving(), () => body({}, false)),
     save: () => saveDocument(doc, { ...saving(), question: SAVE_QUESTION }),
     saveAndSubmit: () =>
       saveDocument(doc, { ...saving(true), question: SUBMIT_QUESTION, submit: approval.toStart }),

@@ -29,8 +29,8 @@ export function useOrderActions<
   const { api } = edition
   const accountItems = useAccountItems(doc)
 
-  async function body(status: DocumentStatus) {
-    const cash = edition.settlesCash ? await receipts.cashRows(order.totals.rest) : []
+  async function body(status: DocumentStatus, settlesCash = edition.settlesCash) {
+    const cash = settlesCash ? await receipts.cashRows(order.totals.rest) : []
     const { totals } = order
     const sheet = {
       form: doc.form,
@@ -69,7 +69,9 @@ export function useOrderActions<
   const commands: Record<OrderCommand, () => unknown> = {
     ...approval.commands,
     ...order.history.commands,
-    taskStart: useSubmission(doc, approval, saving(DocumentStatus.open)),
+    taskStart: useSubmission(doc, approval, saving(DocumentStatus.open), () =>
+      body(DocumentStatus.open, false),
+    ),
     setShowNewOrder: doc.setShowNewOrder,
     save: () => saveOrder(statusToSave(doc)),
     saveOpen: () => saveOrder(DocumentStatus.open),
