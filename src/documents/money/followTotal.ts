@@ -1,3 +1,4 @@
+import { shallowRef } from 'vue'
 import type { ReceiptLine } from '@/api/types/document'
 import { add, subtract } from '@/common/decimal'
 import { isOn } from '@/common/values'
@@ -8,9 +9,9 @@ import { hasMoney, type MoneyRows } from './useMoneyRows'
 import type { PayTypes } from './usePayTypes'
 
 /**
- * The payment that settled a cash order with its save follows the total when the order is changed
- * later. A row that the user edits is replaced, and so keeps what was typed. Call it after the rows
- * are filled.
+ * The payment that settled a cash order with its save follows the total, and the user's own payments,
+ * when the order is changed later. A row that the user edits is replaced, and so keeps what was typed.
+ * Call it after the rows are filled.
  */
 export function followTotal(
   doc: DocumentWith,
@@ -28,16 +29,16 @@ export function followTotal(
     return isSettled ? payments.rows.findLast(isPlain) : undefined
   }
 
-  let automatic: ReceiptLine | undefined
-  doc.onFill(() => (automatic = findAutomatic()))
-  watchEdits(
-    doc,
-    () => totals().due,
-    () => {
-      if (!automatic || !payTypes.isCash || !payments.rows.includes(automatic)) return
-      const { due, settled } = totals()
-      const rest = subtract(add(due, automatic.receiveAmount), settled)
-      automatic.receiveAmount = Math.max(rest, 0)
-    },
-  )
+  const automatic = shallowRef<ReceiptLine>()
+  /** What the other rows leave to pay. */
+  const rest = () => {
+    const { due, settled } = totals()
+    return Math.max(subtract(add(due, automatic.value?.receiveAmount), settled), 0)
+  }
+
+  doc.onFill(() => (automatic.value = findAutomatic()))
+  watchEdits(doc, rest, () => {
+    const row = automatic.value
+    if (row && payTypes.isCash && payments.rows.includes(row)) row.receiveAmount = rest()
+  })
 }

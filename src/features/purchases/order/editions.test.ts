@@ -111,6 +111,13 @@ test.each<[string, PurchaseOrder['payables'], string, number[]]>([
   },
 )
 
+test('the cash that settled an order gives way to a payment that is added later', async () => {
+  const { order, save } = await open('textile', { payType: 2, payables: [{ payAmount: 100 }] })
+  order.payments.rows = [...order.payments.rows, { receiveAmount: '30' }]
+  await flushPromises()
+  expect((await save()).payables).toMatchObject([{ payAmount: 70 }, { payAmount: '30' }])
+})
+
 test.each(Object.keys(editions))('%s: a void order is locked, its pay type named', async (name) => {
   const { order, texts } = await open(name, { status: 3, payType: 7 })
   expect(order.doc.readOnly).toBe(true)
