@@ -33,13 +33,16 @@ export function usePartyLink<Form extends DocumentRecord & PartyFields>(
 ) {
   const partyOf = (): Party => ({ id: doc.form[`${party}Id`], name: doc.form[`${party}Name`] })
   let owner = partyOf()
-  let released: object | undefined
+  let released: Pick<Form, keyof Form & string> | undefined
 
   /** The link, if any, is the present party's. */
   function keep() {
     owner = partyOf()
     released = undefined
   }
+
+  /** Also while another party is chosen. */
+  const leadsTo = (id: Id | undefined) => sameValue(id, (released ?? doc.form)[fields[0]!])
 
   const isOthers = () => !isNobody(owner) && !isNobody(partyOf()) && !isSame(owner, partyOf())
 
@@ -57,5 +60,5 @@ export function usePartyLink<Form extends DocumentRecord & PartyFields>(
   doc.onFill(keep)
   doc.onCopy(keep)
   watch(() => Object.values(partyOf()), follow)
-  return { keep, isOthers }
+  return { keep, leadsTo, isOthers }
 }

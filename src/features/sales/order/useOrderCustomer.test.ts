@@ -28,8 +28,14 @@ test('the customer of the query, chosen again, keeps the pick-up person', async 
 
 test("another customer's order does not lead to the pre-order, whose lines stay", async () => {
   const { order, choose } = await open()
-  await order.returnChooseOrder({ id: 9, number: 'DH9', customerId: 3, items: [{ id: 1 }] })
+  const preOrder = { id: 9, number: 'DH9', customerId: 3, items: [{ id: 1 }] }
+  await order.returnChooseOrder(preOrder)
+  order.lines.items[0]!.remark = '加急'
   expect(await choose(4)).toMatchObject({ sourceId: '', sourceNo: '', sourceType: '' })
-  expect(order.lines.items).toHaveLength(1)
   expect(await choose(3)).toMatchObject({ sourceId: 9, sourceNo: 'DH9', sourceType: 5 })
+
+  await choose(4)
+  await order.returnChooseOrder(preOrder)
+  expect(order.doc.form).toMatchObject({ sourceId: 9, customerId: 3 })
+  expect(order.lines.items).toMatchObject([{ remark: '加急' }])
 })

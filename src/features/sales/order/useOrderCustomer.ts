@@ -74,6 +74,7 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
 
   return {
     pickup,
+    preOrder,
     selectCustomer,
     blurCustomer,
     /** Hears the customer that was chosen, or nothing for a typed one. */

@@ -3,7 +3,7 @@ import type { SalePreOrder } from '@/api/types/pre-order'
 import type { SaleOrder } from '@/api/types/sales'
 import { preOrderPicker } from '@/common/contracts/preOrders'
 import { signOf } from '@/common/texts'
-import { pick, sameValue } from '@/common/values'
+import { pick } from '@/common/values'
 import {
   createHook,
   followReturns,
@@ -90,9 +90,10 @@ export function useSalesOrder<
   function returnChooseOrder(preOrder: SalePreOrder) {
     const { id, number, items } = preOrder
     // Choosing the same one again must not cost what has been entered in its lines since.
-    if (sameValue(id, doc.form.sourceId) && lines.items.length > 0) return undefined
+    const keepsLines = customer.preOrder.leadsTo(id) && lines.items.length > 0
     Object.assign(doc.form, { sourceId: id, sourceNo: number, sourceType: PRE_ORDER })
     customer.linkCustomer(preOrder)
+    if (keepsLines) return undefined
     if (items?.length) lines.items = edition.linesOfPreOrder(items, doc)
     return linked.run()
   }

@@ -50,11 +50,11 @@ export function useTextileOrder() {
 
   function returnChooseOrder({ id, number, supplierId, supplierName, items }: SalePreOrder) {
     // Choosing the same one again must not cost what has been entered in its lines since.
-    if (sameValue(id, doc.form.sourceId) && lines.items.length > 0) return
+    const keepsLines = prePurchase.leadsTo(id) && lines.items.length > 0
     const source = { sourceId: id, sourceNo: number, sourceType: PRE_PURCHASE }
     Object.assign(doc.form, { supplierId, supplierName }, source)
     prePurchase.keep()
-    if (items?.length) lines.items = items.map(lineOfPreOrder)
+    if (items?.length && !keepsLines) lines.items = items.map(lineOfPreOrder)
   }
 
   function openPrePurchase() {
