@@ -62,10 +62,12 @@ export function useGoodsCount() {
   const countPieces = (realPieces: Numeric) =>
     write({ realPieces, totalDiffPieces: differenceOf(realPieces, line.value.totalPieces) })
 
-  /** What the books hold in the stock unit. The line shows it in its own. */
+  /** What the books hold in the stock unit, and what one of it costs. The line shows both in its own. */
   let booked: Numeric
+  let price: Numeric
   const unitSize = (): number => unitSizeOf(goods.units.rows, line.value.unitId)
   const showBooked = () => write({ totalCount: round(divide(booked, unitSize()), LINE_PLACES) })
+  const bookedPrice = () => round(multiply(price, unitSize()), LINE_PLACES)
 
   /** The count starts equal to the books. */
   function takeBooks(rows: CountItem[]) {
@@ -73,7 +75,10 @@ export function useGoodsCount() {
     showBooked()
     write({ clothObj: null, realClothObj: null })
     countQuantity(line.value.totalCount)
-    if (rows[0]) write({ costPrice: rows[0].purchasePrice })
+    if (rows[0]) {
+      price = rows[0].purchasePrice
+      write({ costPrice: isBlank(price) ? price : bookedPrice() })
+    }
     if (!isOn(editor.configObj.value.isBhTotalPieces)) return
     write({ totalPieces: sumBy(rows, (row) => row.totalPieces) })
     countPieces(line.value.totalPieces)
@@ -106,19 +111,25 @@ export function useGoodsCount() {
     onChange({ field }) {
       books.forget()
       booked = undefined
+      price = undefined
       if (field === 'product') write({ costPrice: undefined })
       countQuantity(line.value.realCount)
       countPieces(line.value.realPieces)
     },
   })
 
-  /** The books follow the unit, and so does a count that is still theirs. A typed one stays. */
+  /** The books follow the unit, and so do a count and a price that are still theirs. Typed ones stay. */
   function selectUnit(unit?: Unit) {
-    const { totalCount, realCount } = line.value
-    if (!isBlank(totalCount)) booked ??= multiply(totalCount, unitSize())
+    const { totalCount, realCount, costPrice } = line.value
+    if (!isBlank(totalCount)) {
+      booked ??= multiply(totalCount, unitSize())
+      price ??= divide(costPrice, unitSize())
+    }
+    const isBookedPrice = !isBlank(costPrice) && toNumber(costPrice) === bookedPrice()
     const chosen = goods.selectUnit(unit)
     if (isBlank(totalCount)) return chosen
     showBooked()
+    if (isBookedPrice) write({ costPrice: bookedPrice() })
     countQuantity(toNumber(realCount) === toNumber(totalCount) ? line.value.totalCount : realCount)
     return chosen
   }
