@@ -30,6 +30,12 @@ test.each([
     { ...rolls, unitName: '米', cloth: pair },
     150,
   ],
+  [
+    'a line that has changed to rolls, which nobody counted',
+    { unitName: '米', totalCount: 150, cloth: { ...pair, otherUnitNum: '' } },
+    { unitName: '卷', totalCount: 150, cloth: { ...pair, otherUnitNum: '' } },
+    '',
+  ],
 ])('zd count of %s', (_name, opened, line, count) => {
   expect(countAfterEditing(line, opened)).toBe(count)
 })

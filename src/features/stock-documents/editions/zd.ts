@@ -26,11 +26,9 @@ function card(line: PairStockLine): LineCardView {
   }
 }
 
-/** The quantity in the line's own unit, as far as the pair tells it. */
-function ownCount({ unitName, cloth }: PairStockLine) {
-  const own = cloth?.[sideOf({ unitName, cloth }) ?? 'num']
-  return (isBlank(own) ? cloth?.num : own) ?? ''
-}
+/** The quantity in the line's own unit. Metres tell nothing about a line in rolls. */
+const ownCount = ({ unitName, cloth }: PairStockLine) =>
+  cloth?.[sideOf({ unitName, cloth }) ?? 'num'] ?? ''
 
 /** On "确定". `count` follows the pair, unless a stored line's quantity and unit were left as they came. */
 export function countAfterEditing(line: PairStockLine, opened: PairStockLine) {
