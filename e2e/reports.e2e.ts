@@ -229,7 +229,7 @@ for (const user of ['zd', 'bh'] as const) {
 
     await openReport(app, 'salesmanList')
     await rows(app, '销售退货单').first().getByRole('heading').click()
-    await app.at('/sub-refundorder/pages/index')
+    await app.at(`/sub-refundorder/pages/${user}index`)
     await expect(app.text(/^数量：\d/)).toBeVisible()
   })
 }
