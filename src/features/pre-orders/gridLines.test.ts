@@ -20,12 +20,13 @@ const stored = (id: number, specId: string, colorId: string, more = {}) => ({
 const items = [stored(1, 'S', 'red'), stored(2, 'S', 'blue'), stored(3, 'T', 'red')]
 
 test.each([
-  [specFirst, [6, 3, 3]],
-  [colorFirst, [6, 3, 3]],
-  [general, [3, 3, 3, 3]],
-])('in mode %i every cell is saved with its own id and price', (mode, counts) => {
+  [specFirst, [6, 3, 3], [3, 3, 4]],
+  [colorFirst, [6, 3, 3], [4, 2, 4]],
+  [general, [3, 3, 3, 3], [1, 2, 3, 4]],
+])('in mode %i every cell is saved with its own id and price', (mode, counts, converted) => {
   const lines = gridLinesOf([...items, stored(4, 'S', 'red', { unitPrice: 2 })], mode)
   expect(lines.map(({ totalCount }) => Number(totalCount))).toEqual(counts)
+  expect(lines.map((line) => line.alreadyPurchasePreorderCount)).toEqual(converted)
   const cells = cellLinesOf(lines, mode).toSorted((a, b) => Number(a.id) - Number(b.id))
   expect(cells).toMatchObject(
     [1.115, 1.115, 1.115, 2].map((unitPrice, index) => ({

@@ -4,7 +4,7 @@
  */
 import type { Named } from '@/api/types/common'
 import type { PreOrderItem } from '@/api/types/pre-order'
-import { multiply } from '@/common/decimal'
+import { multiply, sumBy } from '@/common/decimal'
 import { hasId, pick, sameValue } from '@/common/values'
 import { flattenCells, groupCells, type GridCell } from '@/documents/lines/grid/cells'
 import { axesOf, fieldsOn, GridMode } from '@/documents/lines/grid/mode'
@@ -23,11 +23,19 @@ const OWN_FIELDS = [
   'alreadyOutProcedureCount', 'saleQuantity',
 ] as const
 
+/** Shown on the card of a grid line, for all of its cells. */
+const CONVERTED = ['alreadySaleOrderCount', 'alreadyPurchasePreorderCount'] as const
+
 /** Cells of different prices stay apart: a grid line has one price. */
 export const gridLinesOf = (items: StoredLine[], mode: GridMode): XbLine[] =>
   groupCells(items, mode, {
     shared: ['unitPrice'],
     keep: (stored) => ({ stored }),
+  }).map((line: XbLine) => {
+    const cells = line.cloth ?? []
+    if (cells.length < 2) return line
+    const sums = CONVERTED.map((field) => [field, sumBy(cells, ({ stored }) => stored?.[field])])
+    return { ...line, ...Object.fromEntries(sums) }
   })
 
 /** What the editor has set holds for every cell, so the cells keep only what is theirs alone. */
