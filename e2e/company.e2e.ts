@@ -111,6 +111,9 @@ test('a new position and its employee, who then logs in with its rights', async 
     isWebLoginAuth: 0,
   })
   await app.expectToast('添加成功')
+  // Switched off, it would take the new account away at the next save.
+  await app.field('子账号').click()
+  await expect(app.field('子账号')).toBeChecked()
   await app.back()
   await expect(rows(app, '孙丽')).toContainText('职位：店长')
   await app.shot('company-employees')
