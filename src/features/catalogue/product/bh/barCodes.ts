@@ -2,7 +2,7 @@
 import type { Named } from '@/api/types/common'
 import type { Product, Sku, SkuBarCode } from '@/api/types/product'
 import { joinWith } from '@/common/texts'
-import { isOn, sameValue, type Id, type Numeric } from '@/common/values'
+import { copyOf, isOn, sameValue, type Id, type Numeric } from '@/common/values'
 
 /** Holds a price group's price as typed. The columns travel with the save. */
 type PriceColumn = `PG${string}`
@@ -54,6 +54,17 @@ export function addPriceColumns(skus: readonly BhSku[], groups: readonly Named[]
     for (const group of groups) row[priceColumn(group)] ??= ''
   }
 }
+
+const GOODS_FIELDS = ['unitId', 'unitName', 'conversionValue', 'barCode', 'otherPriceList']
+
+const isOfGoods = (field: string) =>
+  field.startsWith('PG') || [...GOODS_FIELDS, ...ZERO_WHEN_EMPTY].includes(field)
+
+/** The row with another SKU's figures. What else the server keeps in it, such as its id, stays. */
+export const withFiguresOf = (source: BarCodeRow, own?: BarCodeRow): BarCodeRow => ({
+  ...own,
+  ...copyOf(Object.fromEntries(Object.entries(source).filter(([field]) => isOfGoods(field)))),
+})
 
 export const barCodeBody = (row: BarCodeRow, groups: readonly Named[]): BarCodeRow => ({
   ...row,

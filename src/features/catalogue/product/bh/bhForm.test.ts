@@ -75,12 +75,28 @@ it('keeps one row per unit in every SKU, and refuses a unit that was never chose
   expect([form.otherUnitIds, rowUnits(), bhProblem(form)]).toEqual([['箱'], ['个', '箱'], false])
 })
 
-it('copies rows to the other SKUs without sharing them', () => {
+it('hands what was typed before the specs were chosen to the first of them', () => {
+  const form = read({ specs: listOf('无'), colors: listOf('红', '蓝') })
+  form.skus[1]!.barCodes[0]!.retailPrice = 9
+  form.specs = ['大', '小'].map((name) => ({ specId: name, specName: name }))
+  const prices = rebuildSkus(form, groups, 'spec').map(
+    ({ specName, colorName, barCodes }) => specName! + colorName + barCodes[0]!.retailPrice,
+  )
+  expect(prices).toEqual(['大红', '大蓝9', '小红', '小蓝'])
+})
+
+it('copies rows to the other SKUs without sharing them or their ids', () => {
   const { skus } = grid()
-  skus[0]!.barCodes[0]!.barCode = '690'
+  const rows = skus.map(({ barCodes }, index) => Object.assign(barCodes[0]!, { id: `row${index}` }))
+  rows[0]!.barCode = '690'
   copyToOthers(skus)
   skus[1]!.barCodes[0]!.barCode = '691'
-  expect(skus.map(({ barCodes }) => barCodes[0]!.barCode)).toEqual(['690', '691', '690', '690'])
+  expect(skus.map(({ barCodes }) => barCodes[0])).toMatchObject([
+    { barCode: '690', id: 'row0' },
+    { barCode: '691', id: 'row1' },
+    { barCode: '690', id: 'row2' },
+    { barCode: '690', id: 'row3' },
+  ])
 })
 
 it('sends 0 for what is empty, a price for every group, and only known parameters', () => {

@@ -1,7 +1,7 @@
 /** The product of the bh edition, between the server's record and its save. */
 import type { CustomValue, Named } from '@/api/types/common'
 import type { Product, ProductBody } from '@/api/types/product'
-import { copyOf, isBlank, isOn, sameValue, type Id } from '@/common/values'
+import { isBlank, isOn, sameValue, type Id } from '@/common/values'
 import {
   derivedFields,
   newProduct,
@@ -9,7 +9,7 @@ import {
   readProduct,
   type ProductForm,
 } from '../productForm'
-import { barCodeBody, newBarCode, readBarCode, type BhSku } from './barCodes'
+import { barCodeBody, newBarCode, readBarCode, withFiguresOf, type BhSku } from './barCodes'
 import { rebuildSkus } from './rebuildSkus'
 
 export interface BhForm extends ProductForm<BhSku> {
@@ -115,8 +115,9 @@ export function removeOtherUnits(form: BhForm, index: number, count = 1) {
 /** The other SKUs take the first one's warnings and rows, barcodes included. */
 export function copyToOthers([first, ...others]: BhSku[]) {
   if (!first) return
-  const { stockUpperWarn, stockLowerWarn, barCodes } = first
+  const { stockUpperWarn, stockLowerWarn } = first
   for (const sku of others) {
-    Object.assign(sku, { stockUpperWarn, stockLowerWarn, barCodes: copyOf(barCodes) })
+    const barCodes = first.barCodes.map((row, index) => withFiguresOf(row, sku.barCodes[index]))
+    Object.assign(sku, { stockUpperWarn, stockLowerWarn, barCodes })
   }
 }

@@ -9,6 +9,9 @@ import { newBarCode, type BhSku } from './barCodes'
 /** The name of the colour and of the spec that stand in for "none". */
 export const PLACEHOLDER = '无'
 
+const SPEC = ['specId', 'specName'] as const
+const COLOR = ['colorId', 'colorName'] as const
+
 type Lists = Pick<ProductForm<BhSku>, 'colors' | 'specs' | 'skus'> &
   Pick<Product, 'stockUnitId' | 'otherUnitIds'>
 
@@ -24,12 +27,28 @@ function fits(sku: BhSku, axis: Axis, id?: Id, name?: string) {
 }
 
 /**
+ * What the SKUs of the changed list are taken from. Prices typed before the first spec or colour was
+ * chosen go to that one; a stored SKU never turns into another.
+ */
+function formerSkus({ skus, specs, colors }: Lists, changed: Axis): BhSku[] {
+  const [spec] = specs
+  const [color] = colors
+  const first = changed === 'spec' ? spec && pick(spec, SPEC) : color && pick(color, COLOR)
+  if (!first) return []
+  const names =
+    changed === 'spec' ? specs.map((row) => row.specName) : colors.map((row) => row.colorName)
+  if (names.includes(PLACEHOLDER)) return skus
+  const early = skus.filter((sku) => !hasId(sku.id) && hasNone(sku, changed))
+  return [...skus, ...early.map((sku) => ({ ...sku, ...first }))]
+}
+
+/**
  * `changed` is the list that the user has just changed; a record that has arrived names none.
  * Emptying a list starts all SKUs afresh.
  */
 export function rebuildSkus(product: Lists, groups: readonly Named[], changed?: Axis): BhSku[] {
   const { specs, colors, stockUnitId, otherUnitIds = [] } = product
-  const old = changed && product[`${changed}s`].length === 0 ? [] : product.skus
+  const old = changed ? formerSkus(product, changed) : product.skus
 
   const newSku = (): BhSku => ({
     specId: '',
@@ -51,8 +70,8 @@ export function rebuildSkus(product: Lists, groups: readonly Named[], changed?: 
     // A SKU without a spec takes the stand-in, and keeps its barcodes and prices.
     return {
       ...sku,
-      ...(spec && !hasId(sku.specId) && pick(spec, ['specId', 'specName'])),
-      ...(color && !hasId(sku.colorId) && pick(color, ['colorId', 'colorName'])),
+      ...(spec && !hasId(sku.specId) && pick(spec, SPEC)),
+      ...(color && !hasId(sku.colorId) && pick(color, COLOR)),
     }
   }
 
