@@ -6,7 +6,7 @@ import type {
   ProcessingSkuItem,
 } from '@/api/types/processing'
 import { toNumber } from '@/common/decimal'
-import { isOn, pick, sameValue, type Id } from '@/common/values'
+import { isOn, pick, sameValue } from '@/common/values'
 import { kinds } from '../shared/kinds'
 import { deliveryProblem, GREIGE, NO_BASE, NO_CLOTH } from '../shared/order'
 import { CUSTOMER_CLOTH, emptyPacking, named, type BaseFabric, type LaminationItem } from './item'
@@ -172,7 +172,8 @@ function artItemOf(item: LaminationItem, lines: ProcessingSkuItem[]): Processing
 export function orderBody(
   form: LaminationForm,
   items: LaminationItem[],
-  workshopId?: Id,
+  /** A save may come before the list of workshops; a stored order then keeps its own. */
+  workshopId = form.workshopId,
 ): ProcessingOrder {
   const shared = {
     ...pick(form, ['processType', 'priority']),

@@ -47,6 +47,7 @@ test('lines are numbered over the whole order, without empty items and nameless 
     },
   ])
   expect(skuItems?.[0]).not.toHaveProperty('productId')
+  expect(orderBody({ ...form, workshopId: '8' }, items)).toMatchObject({ workshopId: '8' })
 })
 
 test('a stored order is read with ordered and rolled-up figures apart, also without a main line', () => {
