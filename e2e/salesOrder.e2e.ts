@@ -2,6 +2,7 @@ import type { SaleOrder } from '@/api/types/sales'
 import { expect, test, type App, type DemoUser } from './support'
 import { decide } from './support/approval'
 import { choosePicture } from './support/devices'
+import { hold } from './support/hold'
 import { chooseGoods, flipSwitches, lineCards, typeRolls } from './support/lines'
 import { rows, search } from './support/lists'
 
@@ -345,6 +346,32 @@ test('an order that waits for its signature is shared as a QR picture and as a l
   await app.expectToast('链接已复制')
   expect(await app.page.evaluate(() => navigator.clipboard.readText())).toBe(url)
 })
+
+for (const [path, label] of [
+  [ORDER, '选择币种'],
+  ['/sub-order/pages/sub/preOrderDetail', '币种'],
+] as const) {
+  test(`a customer's currency holds in ${path}, however late the currencies come`, async ({
+    app,
+  }) => {
+    await app.control('configure', { username: 'textile', showStatus: { moreCurrency: true } })
+    const currencies = await app.records<{ id: string; name: string }>('currencies')
+    const currencyId = currencies.find(({ name }) => name === '美元')?.id
+    await app.page.route('**/customer/dropdownList', async (route) => {
+      const json = await (await route.fetch()).json()
+      for (const customer of json.data.data) customer.currencyId = currencyId
+      await route.fulfill({ json })
+    })
+    await app.login()
+    const release = await hold(app, '/productCurrency/list')
+    await app.page.evaluate((to) => (location.hash = to), path)
+    await app.field('客户').fill('雅致')
+    await app.top.getByRole('option', { name: '杭州雅致服饰' }).click()
+    release()
+    await app.settled()
+    await expect(app.field(label)).toHaveValue('美元')
+  })
+}
 
 test('another currency converts the cost prices; the saved order goes to print', async ({
   app,

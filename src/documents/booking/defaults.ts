@@ -43,11 +43,16 @@ export function useCustomerCurrency(doc: DocumentWith<BookingForm>) {
   let known: Id | undefined
   doc.onFill(() => (known = doc.form.customerId))
 
-  return function takeCurrencyOf(customer: Customer) {
-    const currencies = isOn(doc.showForm.moreCurrency) ? useCurrencies(doc).value : []
-    if (currencies.length === 0 || sameValue(customer.id, known)) return
+  return async function takeCurrencyOf(customer: Customer) {
+    if (!isOn(doc.showForm.moreCurrency) || sameValue(customer.id, known)) return
+    const currencies = useCurrencies(doc)
+    if (currencies.value.length === 0) {
+      await useCurrencies.arrived(doc)
+      if (!sameValue(customer.id, doc.form.customerId)) return
+    }
+    if (currencies.value.length === 0) return
     known = customer.id
-    const currency = currencies.find(({ id }) => sameValue(id, customer.currencyId))
+    const currency = currencies.value.find(({ id }) => sameValue(id, customer.currencyId))
     Object.assign(doc.form, currency ? bookingCurrency(currency) : NO_CURRENCY)
   }
 }

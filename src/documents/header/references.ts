@@ -2,6 +2,7 @@
 import { shallowRef, watch, type Ref } from 'vue'
 import { $api } from '@/api'
 import type { DocumentRecord } from '@/api/types/document'
+import { once } from '@/common/async'
 import { reportError } from '@/common/errors'
 import { allEnabled, enabledTopLevel, loadTopWarehouses } from '@/common/queries'
 import { rowsOf } from '@/common/request'
@@ -9,19 +10,25 @@ import { session } from '@/common/session'
 import { whenIdle } from '@/components/useAfterPaint'
 import type { DocumentPage, DocumentWith } from '../lifecycle/types'
 
-/** Nothing waits for the list, and it stays empty when it fails. */
+/** Nothing waits for the list, and it stays empty when it fails; but see `arrived`. */
 export function defineReference<Row>(load: () => Promise<Row[]>) {
-  const lists = new WeakMap<DocumentWith, Ref<Row[]>>()
+  const lists = new WeakMap<DocumentWith, { rows: Ref<Row[]>; fetch: () => Promise<Row[]> }>()
 
-  return (doc: DocumentWith) => {
+  function listOf(doc: DocumentWith) {
     const known = lists.get(doc)
     if (known) return known
     const rows = shallowRef<Row[]>([])
-    lists.set(doc, rows)
+    const list = { rows, fetch: once(async () => (rows.value = await load())) }
+    lists.set(doc, list)
     // Only six requests may travel at once, so those that the page waits for are let go first.
-    doc.onOpen(() => whenIdle(() => load().then((loaded) => (rows.value = loaded), reportError)))
-    return rows
+    doc.onOpen(() => whenIdle(() => list.fetch().catch(reportError)))
+    return list
   }
+
+  return Object.assign((doc: DocumentWith) => listOf(doc).rows, {
+    /** For what would be booked wrong without the list. One that failed is asked for again. */
+    arrived: async (doc: DocumentWith) => (await listOf(doc).fetch().catch(reportError)) ?? [],
+  })
 }
 
 export const useStores = defineReference(() => rowsOf($api.store.list.post(enabledTopLevel())))

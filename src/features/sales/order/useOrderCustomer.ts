@@ -44,6 +44,9 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
   async function selectCustomer(customer: Customer) {
     if (sameValue(customer.id, known)) return
     known = customer.id
+    if (currencies.value.length === 0) await useCurrencies.arrived(doc)
+    // Meanwhile another customer may have been chosen.
+    if (!sameValue(customer.id, known)) return
     const currency = currencies.value.find(({ id }) => sameValue(id, customer.currencyId))
     if (currency) Object.assign(doc.form, currencyFields(currency))
     try {
