@@ -2,6 +2,7 @@ import type { PurchaseOrder } from '@/api/types/purchase'
 import { addLine, fillGoods } from './forms/documentSteps'
 import { HOSTILE } from './forms/form'
 import { expect, test, type App } from './support'
+import { hold } from './support/hold'
 import { lookIn } from './support/inspect'
 import { chooseGoods, flipSwitches, lineCards, lineTotals } from './support/lines'
 import { filterBy, rows, search } from './support/lists'
@@ -82,6 +83,16 @@ test('an order is saved, paid from its list, reopened and confirmed there', asyn
   await card.getByRole('button', { name: '分享' }).click()
   expect(await (await paper).text()).toMatch(/电镀单.*数量/s)
   expect(app.sentTo('/template/list')).toMatchObject([{ type: 48 }])
+})
+
+test('a payment waits for the accounts that it is booked to', async ({ app }) => {
+  await app.login('zd')
+  await app.open(`${PAGES}/electroplateList`)
+  const releases = [await hold(app, '/accountItem/list'), await hold(app, '/settleAccount/list')]
+  await app.tap('新增电镀单')
+  await app.tap('新增付款')
+  for (const release of releases) release()
+  await expect(app.field('付款账户')).toHaveValue('工商银行')
 })
 
 test('a return takes the lines of an order, and then leads to it', async ({ app }) => {

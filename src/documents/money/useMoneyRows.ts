@@ -93,11 +93,15 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
     return options.newRow?.(row) ?? row
   }
 
+  /** Without these lists a new row would be booked to no account. */
+  const accountsArrived = () =>
+    Promise.all([useSettleAccounts.arrived(doc), useAccountItems.arrived(doc)])
+
   /** Opens the popup on a new row. */
   async function addReceives(deposit = false) {
     if (doc.readOnly) return
     const isLatest = openings.take()
-    const account = await payTypes?.account().catch(reportError)
+    const [account] = await Promise.all([payTypes?.account().catch(reportError), accountsArrived()])
     // Meanwhile the user may have opened another row, which would then be booked as a new one.
     if (!isLatest() || doc.readOnly) return
     const row = { ...getReceivesItem(deposit ? AccountItemCode.deposit : accountCode), ...account }
@@ -129,7 +133,8 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
   /** A cash pay type settles the unpaid rest with the save. The row is sent, not kept. */
   async function cashRows(rest: number): Promise<ReceiptLine[]> {
     if (!payTypes?.isCash || rest <= 0) return []
-    return [{ ...getReceivesItem(), ...(await payTypes.account()), receiveAmount: rest }]
+    const [account] = await Promise.all([payTypes.account(), accountsArrived()])
+    return [{ ...getReceivesItem(), ...account, receiveAmount: rest }]
   }
 
   doc.onCopy(() => rows.value.forEach((row) => Object.assign(row, { id: '', number: '' })))
@@ -142,6 +147,7 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
     draft,
     settleList,
     salesmanList: useEmployees(doc),
+    accountsArrived,
     getReceivesItem,
     addReceives,
     edit,

@@ -26,7 +26,6 @@ import type { PurchaseOrderPage } from './usePurchaseOrder'
 export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPage<Line>) {
   const { edition, doc, lines, approval } = order
   const { api } = edition
-  const accountItems = useAccountItems(doc)
 
   const check = () =>
     deliveryFault(doc.form) ??
@@ -35,7 +34,7 @@ export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPag
 
   const body = async (own: PurchaseOrder & { isStart?: boolean }, settlesCash?: boolean) => ({
     ...(await order.commonBody(settlesCash)),
-    ...edition.toBody(lines.items, doc, accountItems.value),
+    ...edition.toBody(lines.items, doc, await useAccountItems.arrived(doc)),
     ...own,
   })
 

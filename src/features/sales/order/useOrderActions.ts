@@ -27,10 +27,10 @@ export function useOrderActions<
 >(order: SalesOrder<Line, OwnCommand, Stored>, ownCommands: Record<OwnCommand, () => unknown>) {
   const { edition, doc, lines, receipts, approval } = order
   const { api } = edition
-  const accountItems = useAccountItems(doc)
 
   async function body(status: DocumentStatus, settlesCash = edition.settlesCash) {
     const cash = settlesCash ? await receipts.cashRows(order.totals.rest) : []
+    const accountItems = await useAccountItems.arrived(doc)
     const { totals } = order
     const sheet = {
       form: doc.form,
@@ -38,7 +38,7 @@ export function useOrderActions<
       receives: [...receipts.rows.filter(edition.sendsReceipt), ...cash],
       totals: cash.length > 0 ? { ...totals, settled: totals.due, rest: 0 } : totals,
       configObj: doc.configObj,
-      accountItems: accountItems.value,
+      accountItems,
       may: doc.may,
     }
     return { ...commonBody(sheet), ...edition.toBody(sheet), status, requestId: doc.requestId }
