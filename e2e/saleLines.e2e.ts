@@ -70,6 +70,7 @@ test('ticked lines become one return, in the order of the list', async ({ app })
   await app.open('/sub-order/pages/sellDetailList')
   const ids = (await (await listed).json()).data.data.map(({ id }: { id: string }) => id)
 
+  await expect(rows(app).first()).toContainText(/商品：.+ - .+单价/)
   await app.tap('批量退货')
   await app.tap('批量退货')
   await app.expectToast('请选择单项！')
