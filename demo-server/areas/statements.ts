@@ -43,10 +43,10 @@ const statement =
   (query: ListQuery, { company }: Session) => {
     const accounts = accountsOf(company, side, query)
     const documents = linesOf(company, side, accounts, query).map((line): StatementLine => {
-      const { items: _, charged, paid, ...own } = line
+      const { items: _, charged, paid, refunded, ...own } = line
       const originAmount = charged || paid
       // On a customer's return, `amount` is what was refunded.
-      const amount = side === 'customer' && charged < 0 ? paid : originAmount
+      const amount = side === 'customer' && charged < 0 ? refunded : originAmount
       return { ...own, originAmount, receivableAmount: originAmount, amount }
     })
     const openings = accounts

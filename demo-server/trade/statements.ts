@@ -1,5 +1,6 @@
 /** Debts for a period and statements of account, read off the ledger. */
 import type { Partner } from '@/api/types/partner'
+import type { SalesReturn } from '@/api/types/sales-return'
 import { customers, suppliers } from '../areas/partners.ts'
 import {
   balanceOf,
@@ -118,6 +119,7 @@ export function linesOf(company: Company, side: Side, accounts: Account[], query
         charged: plus(entry.charged),
         paid,
         change: minus(entry.charged, paid),
+        refunded: (document as SalesReturn | undefined)?.refundPrice,
         items: entry.charged === undefined ? [] : (document?.items ?? []),
       }
     }),
