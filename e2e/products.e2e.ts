@@ -150,9 +150,19 @@ test('an xb product has a SKU for each pair, and its second save is an update', 
     { specName: '24寸', stockLowerWarn: '5', warehouseName: '门市仓' },
   ])
 
+  // A spec that was taken out by mistake brings its SKU back.
+  await pickTags(app, '规格', 'specManage', ['24寸'], 1)
+  await expect(app.text(/^规格：24寸/)).toBeHidden()
+  await pickTags(app, '规格', 'specManage', ['24寸'], 2)
+  await expect(app.text('仓库：门市仓')).toBeVisible()
+
   // Until the saved record is back, nothing can be edited that it would replace.
   const reloading = new Promise<Route>((held) => app.page.route('**/zdb/product/detail?*', held))
-  await app.sends('/zdb/product/update', () => app.tap('保存'))
+  const again = await app.sends('/zdb/product/update', () => app.tap('保存'))
+  expect((again as ProductBody).skus).toMatchObject([
+    {},
+    { id: expect.any(String), stockLowerWarn: '5' },
+  ])
   const reload = await reloading
   await expect(app.field('名称').click({ timeout: 1000 })).rejects.toThrow()
   await reload.continue()

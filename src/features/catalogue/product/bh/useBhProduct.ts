@@ -7,12 +7,14 @@ import { reportError } from '@/common/errors'
 import { askForBarcode } from '@/common/permissions'
 import { dataOf, rowsOf } from '@/common/request'
 import { session } from '@/common/session'
+import { hasId } from '@/common/values'
 import type { useUnits } from '@/lists'
 import { toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { bhSkuSource, skuOwner } from '../../sku/contracts'
 import { useAxisPickers, type Axis } from '../useAxisPickers'
 import { useProductRecord } from '../useProductRecord'
+import { useSkuMemory } from '../useSkuMemory'
 import type { BhSku } from './barCodes'
 import {
   bhBody,
@@ -59,8 +61,16 @@ export function useBhProduct({ priceGroups, customParams, opened, unitList, conf
   offer(bhSkuSource, { curModel: product, unitList, priceGroupList, showForm })
   offer(skuOwner, { updateSku: (index, sku) => (product.value.skus[index] = sku as BhSku) })
 
+  // The rows of a SKU that has left are not kept in step with the units.
+  const knownSkus = useSkuMemory(product, ({ id, barCodes }) => {
+    const { stockUnitId, otherUnitIds } = product.value
+    const unitIds = barCodes.map((row) => row.unitId)
+    return hasId(id) && `${unitIds}` === `${[stockUnitId, ...otherUnitIds]}`
+  })
+
   function rebuild(changed: Axis) {
-    product.value.skus = rebuildSkus(product.value, priceGroupList.value, changed)
+    const known = { ...product.value, skus: knownSkus() }
+    product.value.skus = rebuildSkus(known, priceGroupList.value, changed)
   }
 
   function keepOnly(axis: Axis, { id, name }: Named) {
