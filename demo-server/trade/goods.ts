@@ -150,7 +150,10 @@ export function stockChanges(document: GoodsDocument, company: Company, sign: 1 
     }
     const pair = Array.isArray(cloth) ? undefined : cloth
     const pack = findSku(company, skuId)?.sku.barCodes?.find((row) => same(row.unitId, line.unitId))
-    const num = signed(pair?.num || countOf(line), pack?.conversionValue || 1)
+    // A line in the second unit alone moves none of the first.
+    const isSecond = Number(pair?.otherUnitNum) > 0 && same(line.unitId, pair?.otherUnitId)
+    const counted = isSecond ? pair?.num : pair?.num || countOf(line)
+    const num = signed(counted, pack?.conversionValue || 1)
     const besides = { pieces: signed(piecesOf(line)), otherUnitNum: signed(pair?.otherUnitNum) }
     return [{ ...shared, ...costed(num, countOf(line)), ...besides }]
   })

@@ -1,8 +1,20 @@
 /** Turning a booking's lines into other documents, and telling from those how far that has gone. */
 import type { LineReference } from '@/api/salePreOrder'
+import type { UnitQuantity } from '@/api/types/document'
 import type { Numeric } from '@/common/values'
+import { products } from '../areas/products.ts'
 import { warehouses } from '../areas/warehouses.ts'
-import { Collection, groupBy, minus, refuse, same, Status, sum, times } from '../core/index.ts'
+import {
+  Collection,
+  groupBy,
+  isId,
+  minus,
+  refuse,
+  same,
+  Status,
+  sum,
+  times,
+} from '../core/index.ts'
 import type { Company, DocumentKind, Session, Stored } from '../core/index.ts'
 import type { GoodsDocument, GoodsLine } from './goods.ts'
 
@@ -37,12 +49,21 @@ export function progress(
   return { ids: made.map(({ id }) => id), taken, state: made.length === 0 ? 1 : isDone ? 3 : 2 }
 }
 
+/** The product's units, with the quantity in the one that the line counts in. */
+function pairOf(company: Company, { productId, unitId }: GoodsLine, count: number): UnitQuantity {
+  const { stockUnitId, otherUnitId } = products.find(company, productId) ?? {}
+  if (isId(otherUnitId) && same(unitId, otherUnitId)) {
+    return { unitId: stockUnitId, num: 0, otherUnitId, otherUnitNum: count }
+  }
+  return { unitId, num: count, otherUnitId }
+}
+
 function convertedLine(company: Company, line: GoodsLine, count: Numeric): GoodsLine {
   const { productId, colorId, specId, skuId, unitId, unitPrice, picture, remark } = line
   const totalCount = Number(count)
   const cloth = {
     textile: [{ count: totalCount }],
-    zd: { unitId, num: totalCount },
+    zd: pairOf(company, line, totalCount),
     xb: { unitId, num: totalCount },
     bh: [],
   }[company.edition]

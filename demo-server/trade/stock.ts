@@ -133,7 +133,7 @@ function bookChange(session: Session, source: Source, change: StockChange) {
     move(session, source, lot, { ...rest, num })
     rest = { num: minus(rest.num, num) }
   }
-  if (rest.num === 0) return
+  if (rest.num === 0 && !rest.otherUnitNum) return
   if (rest.num < 0 && !Number(company.config.stockNegative)) shortage()
 
   const isRoll = Boolean(change.isRoll) && rest.num > 0
@@ -145,7 +145,7 @@ function bookChange(session: Session, source: Source, change: StockChange) {
       !lot.isRoll &&
       lot.vat === place.vat &&
       lot.batch === place.batch &&
-      (rest.num < 0 || lot.num < 0 || same(lot.unitPrice, unitPrice)),
+      (rest.num <= 0 || lot.num < 0 || same(lot.unitPrice, unitPrice)),
   )
   const empty = { num: 0, pieces: 0, otherUnitNum: 0, enterTime: source.orderTime }
   const lot =
