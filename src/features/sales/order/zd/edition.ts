@@ -1,5 +1,6 @@
 import type { UnitQuantity } from '@/api/types/document'
 import type { PreOrderItem } from '@/api/types/pre-order'
+import type { ProductUnits } from '@/api/types/product'
 import type { ZdSaleOrder } from '@/api/types/sales'
 import { round, sumBy } from '@/common/decimal'
 import { isOn, pick } from '@/common/values'
@@ -26,15 +27,23 @@ const lineOfRecord = (line: ZdLine): ZdLine => ({
   productObj: productOf(line),
 })
 
-const lineOfPreOrder = ({ id: _id, ...line }: PreOrderItem & UnitQuantity): ZdLine => ({
+type BookedLine = PreOrderItem & UnitQuantity & ProductUnits
+
+/** The booked quantity is in the line's own unit, which can be the product's second one. */
+function pairOfPreOrder(line: BookedLine): UnitQuantity {
+  const { stockUnitId, stockUnitName, unitName, otherUnitName, totalCount } = line
+  const units = pick(line, ['unitId', 'unitName', 'otherUnitId', 'otherUnitName'])
+  const isSecond = stockUnitName && stockUnitName !== unitName && otherUnitName === unitName
+  return isSecond
+    ? { ...units, unitId: stockUnitId, unitName: stockUnitName, num: '0', otherUnitNum: totalCount }
+    : { ...units, num: totalCount, otherUnitNum: '0' }
+}
+
+const lineOfPreOrder = ({ id: _id, ...line }: BookedLine): ZdLine => ({
   ...line,
   productTypeName: line.productType$,
   clothType: BULK,
-  cloth: {
-    ...pick(line, ['unitId', 'unitName', 'otherUnitId', 'otherUnitName']),
-    num: line.totalCount,
-    otherUnitNum: '0',
-  },
+  cloth: pairOfPreOrder(line),
 })
 
 function card(line: ZdLine): LineCardView {
