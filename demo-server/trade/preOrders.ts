@@ -95,7 +95,12 @@ export function convert(session: Session, target: Target, asked: Part[]) {
         currencyName,
         currencySign,
         exchangeRate,
-        ...(target === 'sale' && { customerId, customerName, saleTime: now().slice(0, 16) }),
+        ...(target === 'sale' && {
+          customerId,
+          customerName,
+          saleTime: now().slice(0, 16),
+          isAutoCutStock: 1,
+        }),
       }
     },
   })
