@@ -113,10 +113,14 @@ for (const user of ['zd', 'xb', 'bh'] as const) {
     expect(query).not.toHaveProperty('keyword')
 
     await rows(app).getByRole('button', { name: /^XS/ }).first().click()
-    await app.at('/pages/tabbar/saleOrder/index')
+    await app.at(`/pages/tabbar/saleOrder/${user}index`)
     await expect(app.field('客户')).toHaveValue(customerName)
     await inspect(app, 'linked order')
     await app.shot(`linked-order-${user}`)
+
+    await app.open('/sub-order/pages-purchase/purchaseComplaintList')
+    await rows(app).getByRole('button', { name: /^CG/ }).first().click()
+    await app.at(`/sub-purchase/pages/${user}index`)
   })
 }
 

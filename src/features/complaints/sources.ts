@@ -1,7 +1,7 @@
 /** The kinds of order that a complaint can be about. */
 import { $api } from '@/api'
 import type { Complaint } from '@/api/types/complaint'
-import { openSalesOrder } from '@/common/openSalesOrder'
+import { openDocument } from '@/common/openDocument'
 import { dataOf } from '@/common/request'
 import { sameValue, type Id } from '@/common/values'
 import { toast } from '@/platform/dialogs'
@@ -42,10 +42,10 @@ export const saleSource: Source = {
     )
   },
   numberOf: (complaint) => complaint.saleOrderNo,
-  open: (complaint) => openSalesOrder(complaint.saleOrderId),
+  open: (complaint) => openDocument('saleOrder', complaint.saleOrderId),
 }
 
-/** Through the default edition's entries and page, in every edition. */
+/** Read through the default edition's entry, in every edition. */
 const purchaseOrder: Source = {
   id: 13,
   name: '采购单',
@@ -66,7 +66,7 @@ const purchaseOrder: Source = {
     )
   },
   numberOf: (complaint) => complaint.sourceOrderNo,
-  open: (complaint) => navigateTo('/sub-purchase/pages/index', { id: complaint.sourceOrderId }),
+  open: (complaint) => openDocument('purchaseOrder', complaint.sourceOrderId),
 }
 
 const outsourcedOrder: Source = {
