@@ -55,7 +55,7 @@ function accountOf(party: Stored<Partner>, ledger: LedgerEntry[], query: ListQue
     beforeDebt,
     charged: sum(entries, (entry) => entry.charged),
     paid: sum(entries, (entry) => plus(entry.paid, entry.discount)),
-    lastPaid: own.findLast((entry) => entry.paid)?.paid ?? 0,
+    lastPaid: own.findLast(({ paid }) => Number(paid) > 0)?.paid ?? 0,
     currentDebt: balanceOf(entries),
     totalDebt: plus(beforeDebt, balanceOf(entries)),
   }
