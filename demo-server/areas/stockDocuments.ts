@@ -2,7 +2,15 @@
 import type { ClothRoll } from '@/api/types/document'
 import type { StockDocument } from '@/api/types/stock-document'
 import type { Id, Numeric } from '@/common/values'
-import { cycle, daysAgo, defineArea, DocumentKind, refuse, same } from '../core/index.ts'
+import {
+  cycle,
+  daysAgo,
+  defineArea,
+  DocumentKind,
+  findDocument,
+  refuse,
+  same,
+} from '../core/index.ts'
 import { Status, sum, times, type Company, type Session, type Stored } from '../core/index.ts'
 import { seededLine } from '../seeds/lines.ts'
 import { completeGoods, stockChanges, viewGoods, type GoodsLine } from '../trade/goods.ts'
@@ -56,7 +64,18 @@ function view(paper: Stored<StockPaper>, company: Company) {
   }
 }
 
-const shared = { beforeSave: complete, view, keyword: ['number', 'orderNo', 'customerName'] }
+/** The goods of its order or return can be booked again. */
+function free({ orderId }: Stored<StockPaper>, { company }: Session) {
+  const source = findDocument(company, orderId)?.document
+  if (source) Object.assign(source, { hasInStock: 0, hasOutStock: 0 })
+}
+
+const shared = {
+  beforeSave: complete,
+  beforeRemove: free,
+  view,
+  keyword: ['number', 'orderNo', 'customerName'],
+}
 
 const SALES_RETURN = 4
 

@@ -3,6 +3,7 @@ import { editions, type Edition } from '@/common/edition'
 import {
   ApprovalState,
   followReturns,
+  followStockEntries,
   useApproval,
   useChangeHistory,
   type LineOptions,
@@ -14,10 +15,10 @@ import type { FlagName } from '@/store/flags'
 import { editsPrices } from './actionRules'
 import type { OrderForm, PurchaseOrderEdition } from './edition'
 
-/** Of the editions whose order offers "退货". */
-const RETURN_LISTS: Partial<Record<Edition, FlagName>> = {
-  default: 'purchaseRefundList',
-  bh: 'bhPurchaseRefundList',
+/** Of the editions whose order offers "退货" and "转入库". */
+const LISTS: Partial<Record<Edition, { returns: FlagName; entries: FlagName }>> = {
+  default: { returns: 'purchaseRefundList', entries: 'stockEnterList' },
+  bh: { returns: 'bhPurchaseRefundList', entries: 'bhStockEnterList' },
 }
 
 /** The state of a purchase order page. `switches` are those that its line editor can set. */
@@ -53,8 +54,11 @@ export function usePurchaseOrder<Line extends BoughtLine>(
     }),
   })
   const { doc } = order
-  const returnList = RETURN_LISTS[edition.edition]
-  if (returnList) followReturns(doc, returnList)
+  const lists = LISTS[edition.edition]
+  if (lists) {
+    followReturns(doc, lists.returns)
+    followStockEntries(doc, lists.entries)
+  }
 
   return proxyRefs({
     ...order,
