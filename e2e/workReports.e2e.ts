@@ -141,8 +141,11 @@ test('a supervisor cannot report more than a self-finishing task has left', asyn
   await app.control('configure', { username: 'xb', config: { autoDoneProcedure: 1 } })
   await app.login('xb')
   await openFromRow(app, TASKS, '主管报工', BATCH, /\dh/)
+  await app.field('冯德胜报工数量').fill('10')
   await app.field('许静报工工时').fill('2.5')
   await look(app, 'batch-hours')
+  await app.tap('确定')
+  await app.expectToast('请填写员工报工数量！')
   await app.back()
   await app.at(TASKS)
 
