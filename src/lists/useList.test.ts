@@ -119,6 +119,41 @@ test('totals catch up with a late configuration, and old ones never replace new 
   expect(list.totals).toEqual({ sum: 2 })
 })
 
+test('totals of the former filter do not stand under the rows of the new one', async () => {
+  const sums = [deferred<unknown>(), deferred<unknown>(), deferred<unknown>()]
+  let asked = 0
+  const load = () => sums[asked++]!.promise as Promise<ApiResponse<{ sum: number }>>
+  const { list, answer } = show({ search: { placeholder: '' }, totals: { load } })
+  sums[0]!.resolve(ok({ sum: 1 }))
+  await answer(0, ids(1, 2))
+  void list.reload()
+  await answer(1, ids(1, 2))
+  sums[1]!.reject(new RequestError('transport'))
+  await wait(400)
+  expect(list.totals).toEqual({ sum: 1 })
+
+  list.keyword.value = '新'
+  void list.reload()
+  await wait(400)
+  expect(list.totals).toEqual({ sum: 1 })
+  await answer(2, ids(3, 1))
+  await vi.waitFor(() => expect(list.totals).toBeUndefined())
+  sums[2]!.resolve(ok({ sum: 2 }))
+  await vi.waitFor(() => expect(list.totals).toEqual({ sum: 2 }))
+})
+
+test('a preset that arrives after an early search narrows the list all the same', async () => {
+  const ready = deferred<void>()
+  const preset = ref<string[]>()
+  const menus = () => [choiceMenu('生产人员', 'employeeId', {}, { preset: preset.value })]
+  const { list, requests } = show({ start: ready.promise, menus, search: { placeholder: '' } })
+  void list.reload()
+  preset.value = ['7']
+  ready.resolve()
+  await wait(0)
+  expect(requests.map(({ query }) => query.employeeId)).toEqual([undefined, '7'])
+})
+
 test.each([
   [undefined, { customerId: '' }],
   ['omit', {}],

@@ -6,7 +6,7 @@ import { watchFlag, type FlagName } from '@/store/flags'
 import type { FilterMenu } from './filter/types'
 import { useFilters } from './filter/useFilters'
 import { present, type Optional } from './present'
-import { buildQuery, type QueryRules } from './query'
+import { buildQuery, sameRows, type QueryRules } from './query'
 import type { ScreenField } from './screen/fields'
 import { useScreen } from './screen/useScreen'
 import { usePager, type ListData, type Turn } from './usePager'
@@ -97,7 +97,10 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
     load,
     prepare: options.prepare,
     pageFromAnswer: options.pageFromAnswer,
-    onPage: (body, turn) => totalsOrder === 'after' && totals.fetch(body, turn.isFirstPage),
+    onPage(body, turn) {
+      if (totalsOrder === 'after') void totals.fetch(body, turn.isFirstPage)
+      void totals.dropFormer()
+    },
   })
 
   /** Starts again from page 1 with the filters in force. Never rejects. */
@@ -114,7 +117,10 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
   onBeforeMount(async () => {
     if (start === 'manual') return
     if (start) await start.catch(reportError)
-    if (pager.state.status === 'waiting') await pager.reload()
+    // A search or a pull-down meanwhile went without the presets that `start` may have brought.
+    const asked = start && pager.state.query
+    if (pager.state.status === 'waiting' || (asked && !sameRows(asked, query())))
+      await pager.reload()
   })
 
   return {

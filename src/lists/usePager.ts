@@ -48,6 +48,8 @@ export function usePager<Row extends object, Data extends ListData<Row>>(
     total: 0,
     data: undefined as Data | undefined,
     query: undefined as ListQuery | undefined,
+    /** What the rows on screen answer: an earlier query until the last one's rows have come. */
+    shownQuery: undefined as ListQuery | undefined,
   })
   const rows = computed(() => state.pages.flat())
   let received = 0
@@ -74,6 +76,7 @@ export function usePager<Row extends object, Data extends ListData<Row>>(
     state.pages = replaces ? [shown] : [...state.pages, shown]
     if (replaces) state.generation += 1
     state.data = answer.data
+    state.shownQuery = query
     state.total = Array.isArray(data) ? received : Number(data.total ?? received)
     state.status = isLastPage(data, query, arrived.length, received) ? 'finished' : 'idle'
     options.onPage?.(query, turn)

@@ -1,4 +1,4 @@
-import { ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { createTurns } from '@/common/async'
 import { onSeen } from './onSeen'
 
@@ -10,18 +10,25 @@ export function useRangeFigures<Figures>(load: (range: number) => Promise<Figure
   const current = ref(start)
   const figures = shallowRef<Figures>()
   const firstRangeFigures = shallowRef<Figures>()
+  const shownRange = ref(start)
   const turns = createTurns()
   const firstRangeTurns = createTurns()
 
   async function refresh() {
     const isLatest = turns.take()
     const isLatestOfFirstRange = current.value === 0 ? firstRangeTurns.take() : undefined
-    const answer = await load(current.value)
-    if (isLatest()) figures.value = answer
+    const range = current.value
+    const answer = await load(range)
+    if (isLatest()) {
+      figures.value = answer
+      shownRange.value = range
+    }
     if (isLatestOfFirstRange?.()) firstRangeFigures.value = answer
   }
 
   onSeen(refresh)
   watch(current, refresh)
-  return { current, figures, firstRangeFigures }
+  /** The figures are still those of the range before. */
+  const isFormer = computed(() => shownRange.value !== current.value)
+  return { current, figures, firstRangeFigures, isFormer }
 }
