@@ -2,7 +2,7 @@ import { $api } from '@/api'
 import type { Customer } from '@/api/types/partner'
 import type { ProcessingOrder } from '@/api/types/processing'
 import { dataOf } from '@/common/request'
-import { sameValue, type Id } from '@/common/values'
+import { hasId, sameValue, type Id } from '@/common/values'
 import type { DocumentPage } from '@/documents'
 
 /** A newly chosen customer brings its group; a typed one has none. Gives what the field reports to. */
@@ -13,12 +13,21 @@ export function useCustomerGroup<Form extends ProcessingOrder>(
   let groupedFor: Id | undefined
   doc.onFill((order) => (groupedFor = order.customerId))
 
-  return async function followCustomer(chosen?: Customer) {
-    if (sameValue(chosen?.id, groupedFor)) return
-    const customer = chosen && (await dataOf($api.customer.detail.get({ id: chosen.id })))
-    if (chosen && !sameValue(chosen.id, doc.form.customerId)) return
-    groupedFor = chosen?.id
+  function setGroup(customer?: Customer) {
     doc.form.customerGroupId = customer?.groupId ?? ''
     doc.form.customerGroupName = customer?.groupName ?? ''
+  }
+
+  return async function followCustomer(chosen?: Customer) {
+    if (sameValue(chosen?.id, groupedFor)) return
+    // At once: should the answer be lost, the order must not keep another customer's group.
+    groupedFor = undefined
+    setGroup()
+    if (!chosen) return
+    const customer = await dataOf($api.customer.detail.get({ id: chosen.id }))
+    if (!sameValue(chosen.id, doc.form.customerId)) return
+    groupedFor = chosen.id
+    // One that was picked meanwhile stays.
+    if (!hasId(doc.form.customerGroupId)) setGroup(customer)
   }
 }
