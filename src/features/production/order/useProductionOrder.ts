@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { $api } from '@/api'
 import type { ProductionOrder } from '@/api/types/production'
 import { settleTypeAheads } from '@/components/typeAhead'
@@ -24,23 +25,33 @@ const saveInto =
   }
 
 export function useProductionOrder() {
+  const page = usePage()
   const doc: OrderPage = useDocument({
     name: '生产单',
     captions: { 1: '生产中', 2: '待确认' },
     moduleType: 2,
-    form: newOrder(usePage().query),
+    form: newOrder(page.query),
     read: (id) => api.detail.get({ id }),
     toForm: loadReceipt,
   })
   presetStore(doc)
   presetWarehouse(doc)
 
+  let awaitsPurchases = false
+  async function getOrderDet() {
+    awaitsPurchases = true
+    await doc.reload({ take: (order) => takePurchases(doc.form, order) })
+    awaitsPurchases = false
+  }
+  // Were that answer lost, the line would offer the same purchase again.
+  watch(page.isTop, (shown) => shown && awaitsPurchases && getOrderDet())
+
   offer(productionOrderPage, {
     formData: () => doc.form,
     saveBomItems: saveInto(() => doc.form.bomItems),
     saveAssetItems: saveInto(() => doc.form.assetItems),
     saveProcedureItems: saveInto(() => doc.form.procedureItems),
-    getOrderDet: () => doc.reload({ take: (order) => takePurchases(doc.form, order) }),
+    getOrderDet,
   })
 
   const saveOrder = (status: number) =>
