@@ -9,7 +9,10 @@ vi.mock('@/components/useAfterPaint', () => ({ whenIdle: (run: () => void) => ru
 test('choices that were lost on a bad line are asked for again, refused ones are not', async () => {
   vi.useFakeTimers()
   const failing = (kind: RequestError['kind']) =>
-    vi.fn().mockRejectedValueOnce(new RequestError(kind)).mockResolvedValue(ok([{ id: 1 }]))
+    vi
+      .fn()
+      .mockRejectedValueOnce(new RequestError(kind))
+      .mockResolvedValue(ok([{ id: 1 }]))
   const [lost, refused, left] = [failing('transport'), failing('refused'), failing('transport')]
   const rows = effectScope().run(() => useSource(lost))
   effectScope().run(() => useSource(refused))
