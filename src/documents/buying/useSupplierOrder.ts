@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import type { ReceiptLine } from '@/api/types/document'
 import type { PurchaseOrder } from '@/api/types/purchase'
 import { useLines, type LineOptions } from '../cards/useLines'
 import { loggedInSalesman, presetStore, presetWarehouse } from '../header/defaults'
@@ -71,13 +72,14 @@ export function useSupplierOrder<Form extends SupplierForm, Line extends BoughtL
   })
   if (rules.settlesCash) followTotal(doc, payments, payTypes, () => totals.value)
 
-  /** The body without lines, status and the document's own fields. */
-  async function commonBody(settlesCash = rules.settlesCash) {
-    const cash = settlesCash ? await payments.cashRows(totals.value.rest) : []
+  const cashRows = async () => (rules.settlesCash ? payments.cashRows(totals.value.rest) : [])
+
+  /** The body without lines, status and the document's own fields. A save may add `cashRows`. */
+  function commonBody(cash: ReceiptLine[] = []) {
     const settled = cash.length > 0 ? totals.value.due : totals.value.settled
     const sent = [...payments.rows.filter(hasMoney), ...cash]
     return supplierBody(doc.form, sent, { ...totals.value, settled })
   }
 
-  return { doc, lines, payTypes, payments, totals, commonBody }
+  return { doc, lines, payTypes, payments, totals, cashRows, commonBody }
 }

@@ -7,8 +7,8 @@ import { START_QUESTION, type Approval } from './useApproval'
 
 /**
  * "提交审批". The flow takes the document as it is stored, so what was changed since is saved first,
- * by the page's own save. `typed` is its body without what the save adds by itself. Gives the command
- * for the action table.
+ * by the page's own save. `typed` is its body without what the save adds by itself; it must wait for
+ * nothing, since what is entered meanwhile would pass for stored. Gives the command for the action table.
  */
 export function useSubmission<Form extends DocumentRecord, Stored, Body extends DocumentRecord>(
   doc: DocumentPage<Form, Stored>,

@@ -1,13 +1,18 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { h } from 'vue'
+import { h, type Component } from 'vue'
 import { employeePicker, openEmployeePicker } from '@/common/contracts/employees'
 import { fakeServer, ok } from '@/common/testing'
 import PageStack from '@/components/shell/PageStack.vue'
-import { offer, reLaunch } from '@/platform/navigation'
+import { offer, reLaunch, type Routes } from '@/platform/navigation'
 import { setRoutes, topPage } from '@/platform/navigation/stack'
 import { $store } from '@/store'
-import routes from '../routes'
+import EmployeeList from './EmployeeList.vue'
+
+/** Imported above: the first import of a page can take longer than a test may. */
+const at = (path: string, page: Component): Routes => ({
+  [path]: { component: async () => ({ default: page }) },
+})
 
 it('as a picker, hands its opener the row as it came, once, and closes', async () => {
   const row = { id: '1800000000000000001', name: '周敏', status: 3, unknown: 'kept' }
@@ -22,7 +27,7 @@ it('as a picker, hands its opener the row as it came, once, and closes', async (
     },
   }
   setRoutes(
-    { ...routes, '/opener': { component: async () => ({ default: opener }) } },
+    { ...at('/opener', opener), ...at('/sub-user/pages/employees', EmployeeList) },
     () => '/opener',
   )
   await reLaunch('/opener')
@@ -34,4 +39,4 @@ it('as a picker, hands its opener the row as it came, once, and closes', async (
   await Promise.all([card.trigger('click'), card.trigger('click')])
   expect(selectEmployee).toHaveBeenCalledExactlyOnceWith(row)
   expect(topPage.value?.path).toBe('/opener')
-}, 20_000)
+})

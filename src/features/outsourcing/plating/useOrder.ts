@@ -42,8 +42,8 @@ export function useOrder() {
     save: () =>
       saveDocument(doc, {
         check: () => deliveryFault(doc.form) ?? (lines.items.length === 0 && '请填写单项数据！'),
-        body: async () => ({
-          ...(await order.commonBody()),
+        body: () => ({
+          ...order.commonBody(),
           ...pairLinesBody(lines.items),
           status: DocumentStatus.confirmed,
           requestId: doc.requestId,

@@ -14,7 +14,7 @@ export function awaitsSubmission({ open, hasApproveFlow, rejected, form }: Order
   )
 }
 
-/** Submits the order as it is stored, so there has to be one. */
+/** Saves first what was changed since the last save. A new order has to be saved by hand. */
 export const submitRule: OrderRule = {
   text: '提交审批',
   run: 'taskStart',

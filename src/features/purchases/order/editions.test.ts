@@ -37,6 +37,7 @@ async function open(
   record?: PurchaseOrder,
   config: CompanyConfig = {},
   flow = false,
+  accounts: unknown = ok([]),
 ) {
   const saves: PurchaseOrder[] = []
   fakeServer(({ path, data }) => {
@@ -45,6 +46,7 @@ async function open(
     if (path === '/dict/payType') return ok(PAY_TYPES)
     if (path === '/payType/detail') return ok({ settleAccountId: 9, settleAccountName: '现金账户' })
     if (path === '/companyConfig/getDetail') return ok(config)
+    if (path === '/accountItem/list') return accounts
     return ok(path.endsWith('hasDeployModel') ? flow : [])
   })
   const { order, actions } = await inPage(
@@ -62,7 +64,7 @@ async function open(
     await flushPromises()
     return saves.at(-1)!
   }
-  return { order, run, save, texts: () => actions.value.map(({ text }) => text).join(' ') }
+  return { order, run, save, saves, texts: () => actions.value.map(({ text }) => text).join(' ') }
 }
 
 test.each([
@@ -116,6 +118,18 @@ test('the cash that settled an order gives way to a payment that is added later'
   order.payments.rows = [...order.payments.rows, { receiveAmount: '30' }]
   await flushPromises()
   expect((await save()).payables).toMatchObject([{ payAmount: 70 }, { payAmount: '30' }])
+})
+
+test('what is typed before the accounts have come is saved by the submission', async () => {
+  let arrive!: (accounts: unknown) => void
+  const accounts = new Promise((resolve) => (arrive = resolve))
+  const { order, run, saves } = await open('bh', {}, {}, true, accounts)
+  order.lines.items[0]!.remark = '加急'
+  arrive(ok([]))
+  await flushPromises()
+  await run('提交审批')
+  await order.doc.question.confirmModal()
+  expect(saves).toMatchObject([{ items: [{ remark: '加急' }] }])
 })
 
 test.each(Object.keys(editions))('%s: a void order is locked, its pay type named', async (name) => {

@@ -1,3 +1,5 @@
+import type { ReceiptLine } from '@/api/types/document'
+import type { AccountItem } from '@/api/types/finance'
 import type { PurchaseOrder } from '@/api/types/purchase'
 import { openPrint, PrintDocumentType } from '@/common/contracts/print'
 import { documentPage } from '@/common/documentRouter'
@@ -32,11 +34,17 @@ export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPag
     edition.check?.(doc.form, lines.items) ??
     (lines.items.length === 0 && '请填写单项数据！')
 
-  const body = async (own: PurchaseOrder & { isStart?: boolean }, settlesCash?: boolean) => ({
-    ...(await order.commonBody(settlesCash)),
-    ...edition.toBody(lines.items, doc, await useAccountItems.arrived(doc)),
+  type OwnFields = PurchaseOrder & { isStart?: boolean }
+
+  /** What is on the page now. A save adds the list of accounts and the automatic cash payment. */
+  const bodyOf = (own: OwnFields, accountItems: AccountItem[] = [], cash: ReceiptLine[] = []) => ({
+    ...order.commonBody(cash),
+    ...edition.toBody(lines.items, doc, accountItems),
     ...own,
   })
+
+  const body = async (own: OwnFields) =>
+    bodyOf(own, await useAccountItems.arrived(doc), await order.cashRows())
 
   const saving = (isStart?: boolean) => ({
     check,
@@ -63,7 +71,7 @@ export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPag
     ...approval.commands,
     ...order.history.commands,
     setShowNewOrder: doc.setShowNewOrder,
-    taskStart: useSubmission(doc, approval, saving(), () => body({}, false)),
+    taskStart: useSubmission(doc, approval, saving(), () => bodyOf({})),
     save: () => saveDocument(doc, { ...saving(), question: SAVE_QUESTION }),
     saveAndSubmit: () =>
       saveDocument(doc, { ...saving(true), question: SUBMIT_QUESTION, submit: approval.toStart }),

@@ -1,3 +1,5 @@
+import type { ReceiptLine } from '@/api/types/document'
+import type { AccountItem } from '@/api/types/finance'
 import type { SaleOrder } from '@/api/types/sales'
 import { openPrint, PrintDocumentType } from '@/common/contracts/print'
 import {
@@ -28,9 +30,12 @@ export function useOrderActions<
   const { edition, doc, lines, receipts, approval } = order
   const { api } = edition
 
-  async function body(status: DocumentStatus, settlesCash = edition.settlesCash) {
-    const cash = settlesCash ? await receipts.cashRows(order.totals.rest) : []
-    const accountItems = await useAccountItems.arrived(doc)
+  /** What is on the page now. A save adds the list of accounts and the automatic cash receipt. */
+  function bodyOf(
+    status: DocumentStatus,
+    accountItems: AccountItem[] = [],
+    cash: ReceiptLine[] = [],
+  ) {
     const { totals } = order
     const sheet = {
       form: doc.form,
@@ -42,6 +47,12 @@ export function useOrderActions<
       may: doc.may,
     }
     return { ...commonBody(sheet), ...edition.toBody(sheet), status, requestId: doc.requestId }
+  }
+
+  async function body(status: DocumentStatus) {
+    const accountItems = await useAccountItems.arrived(doc)
+    const cash = edition.settlesCash ? await receipts.cashRows(order.totals.rest) : []
+    return bodyOf(status, accountItems, cash)
   }
 
   const saving = (status: DocumentStatus) => ({
@@ -70,7 +81,7 @@ export function useOrderActions<
     ...approval.commands,
     ...order.history.commands,
     taskStart: useSubmission(doc, approval, saving(DocumentStatus.open), () =>
-      body(DocumentStatus.open, false),
+      bodyOf(DocumentStatus.open),
     ),
     setShowNewOrder: doc.setShowNewOrder,
     save: () => saveOrder(statusToSave(doc)),
