@@ -108,6 +108,9 @@ test('under a flow only the approval of a completed sheet sets the stock', async
 
   const started = await app.confirm('提交审批', '/approvalFlow/start', '是否要进行提交审批')
   expect(started).toMatchObject({ key: 'stockOutflow' })
+  await app.open('/sub-approve/pages/taskList')
+  await rows(app).first().getByRole('heading').click()
+  await app.at(SHEET)
   await approveFully(app, '盘点单')
   expect(await stockIn(app, '门市仓', 'approval')).toBeCloseTo(before - 7.5)
 })

@@ -16,7 +16,7 @@ test.each([
 test.each([
   ['saleComplaintOrder', '/sub-order/pages/sub/saleComplaint', undefined],
   ['TODO_TASK', undefined, '/sub-workbench/pages/sub/todoDetail'],
-  ['inventorySupervisor', undefined, '/sub-stockenter/pages/stockTakingDetail'],
+  ['inventorySupervisor', undefined, '/sub-stockenter/pages/bh/stockTakingDetail'],
   ['removeCustomerStock', undefined, undefined],
   ['constructor', undefined, undefined],
 ])('%s leads a task to %s and a message to %s', (key, fromTask, fromMessage) => {

@@ -22,7 +22,7 @@ const PAGES = {
   noncoreIncome: '/sub-otherOrder/pages/otherIncome',
   transferOrder: '/sub-stockenter/pages/transferOrderDetail',
   productLoss: '/sub-product/pages/productLoss',
-  inventorySupervisor: '/sub-stockenter/pages/stockTakingDetail',
+  inventorySupervisor: { default: '/sub-stockenter/pages/stockTakingDetail', zd: '/sub-stockenter/pages/stockTakingDetail', xb: '/sub-stockenter/pages/stockTakingDetail', bh: '/sub-stockenter/pages/bh/stockTakingDetail' },
   TODO_TASK: '/sub-workbench/pages/sub/todoDetail',
 } satisfies Record<string, string | Record<Edition, string>>
 

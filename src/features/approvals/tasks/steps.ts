@@ -1,7 +1,11 @@
 /** What an open task and a finished step have in common. */
+import { $api } from '@/api'
 import type { ApprovalStep } from '@/api/types/approval'
-import { routedPage } from '@/common/documentRouter'
+import { documentPage, routedPage } from '@/common/documentRouter'
+import type { Edition } from '@/common/edition'
+import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
+import { sameValue } from '@/common/values'
 import type { Fact } from '@/lists'
 import { navigateTo } from '@/platform/navigation'
 
@@ -13,7 +17,27 @@ export const stepFacts = (step: ApprovalStep): Fact[] => [
   { label: '审批人：', value: step.assigneeName },
 ]
 
-export async function openDocument({ key, orderId }: ApprovalStep) {
-  const page = routedPage('approval', key, session.edition)
-  if (page) await navigateTo(page, { id: orderId })
+/** The editions that count their stock on sheets. */
+const COUNT_SHEETS: Partial<Record<Edition, 'list.url' | 'list.url_bh'>> = {
+  default: 'list.url',
+  bh: 'list.url_bh',
+}
+
+/**
+ * Count sheets go through the flow of stock outs, so their tasks bear its key. Nothing else in a task
+ * tells the two apart, but only a count sheet is in the list of count sheets.
+ */
+async function isCountSheet({ key, orderId, orderNo: number }: ApprovalStep) {
+  const entry = COUNT_SHEETS[session.edition]
+  if (key !== 'stockOutflow' || !entry) return false
+  const query = { companyId: session.companyId, number, pageNo: 1, pageSize: 20 }
+  const sheets = await rowsOf($api.stockTaking.remote(entry, query, true))
+  return sheets.some(({ id }) => sameValue(id, orderId))
+}
+
+export async function openDocument(step: ApprovalStep) {
+  const page = (await isCountSheet(step))
+    ? documentPage('inventorySupervisor', session.edition)
+    : routedPage('approval', step.key, session.edition)
+  if (page) await navigateTo(page, { id: step.orderId })
 }

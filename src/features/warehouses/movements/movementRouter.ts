@@ -26,10 +26,7 @@ const tradePages: PagesBySourceType = {
 
 const ledgerPages: PagesBySourceType = {
   ...tradePages,
-  7: {
-    default: documentPage('inventorySupervisor'),
-    bh: '/sub-stockenter/pages/bh/stockTakingDetail',
-  },
+  7: pagesOf('inventorySupervisor'),
   11: { default: '/sub-factory/process/outProcess2' },
   19: { default: '/sub-factory/process/outProcess3' },
   24: pagesOf('transferOrder'),
