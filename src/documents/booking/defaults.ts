@@ -45,14 +45,11 @@ export function useCustomerCurrency(doc: DocumentWith<BookingForm>) {
 
   return async function takeCurrencyOf(customer: Customer) {
     if (!isOn(doc.showForm.moreCurrency) || sameValue(customer.id, known)) return
-    const currencies = useCurrencies(doc)
-    if (currencies.value.length === 0) {
-      await useCurrencies.arrived(doc)
-      if (!sameValue(customer.id, doc.form.customerId)) return
-    }
-    if (currencies.value.length === 0) return
+    const currencies = await useCurrencies.arrived(doc)
+    // Meanwhile another customer may have been chosen.
+    if (currencies.length === 0 || !sameValue(customer.id, doc.form.customerId)) return
     known = customer.id
-    const currency = currencies.value.find(({ id }) => sameValue(id, customer.currencyId))
+    const currency = currencies.find(({ id }) => sameValue(id, customer.currencyId))
     Object.assign(doc.form, currency ? bookingCurrency(currency) : NO_CURRENCY)
   }
 }

@@ -18,7 +18,6 @@ export function useCustomerDetails(
   doc: DocumentPage<OrderForm, SaleOrder<unknown>>,
   customer: OrderCustomer,
 ) {
-  const employees = useEmployees(doc)
   const debt = ref<{ of?: Id; text: string }>()
   const locations = ref<string[]>([])
   const records = createTurns()
@@ -35,9 +34,11 @@ export function useCustomerDetails(
   }
 
   async function takeRecord() {
+    // A customer chosen before the list has come brings a salesman too.
+    const employees = await useEmployees.arrived(doc)
     const record = await readRecord()
     if (!record) return
-    const owner = employees.value.find(({ id }) => sameValue(id, record.businessId))
+    const owner = employees.find(({ id }) => sameValue(id, record.businessId))
     if (owner) Object.assign(doc.form, { salesman: owner.id, salesmanName: owner.name })
     doc.form.idName ||= record.idName ?? ''
     doc.form.idNo ||= record.idNo ?? ''

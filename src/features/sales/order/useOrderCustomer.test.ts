@@ -2,14 +2,19 @@ import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
+import { useCustomerDetails } from './useCustomerDetails'
 import { useSalesOrder } from './useSalesOrder'
 import { zdOrder } from './zd/edition'
 
 afterEach(() => vi.restoreAllMocks())
 
-async function open(query: Record<string, string> = {}) {
-  fakeServer(({ path }) => ok(path.endsWith('hasDeployModel') ? false : []))
-  const order = await inPage(() => useSalesOrder(zdOrder), query)
+async function open(query: Record<string, string> = {}, answers: Record<string, unknown> = {}) {
+  fakeServer(({ path }) => answers[path] ?? ok(path.endsWith('hasDeployModel') ? false : []))
+  const order = await inPage(() => {
+    const page = useSalesOrder(zdOrder)
+    useCustomerDetails(page.doc, page.customer)
+    return page
+  }, query)
   const choose = async (id: number) => {
     Object.assign(order.doc.form, { customerId: id, customerName: `客户${id}` })
     await order.customer.selectCustomer({ id, name: `客户${id}` })
@@ -38,4 +43,17 @@ test("another customer's order does not lead to the pre-order, whose lines stay"
   await order.returnChooseOrder(preOrder)
   expect(order.doc.form).toMatchObject({ sourceId: 9, customerId: 3 })
   expect(order.lines.items).toMatchObject([{ remark: '加急' }])
+})
+
+test('a customer chosen before the salesmen have come brings one too', async () => {
+  let arrive!: (employees: unknown) => void
+  const { order, choose } = await open(undefined, {
+    '/employee/dropdownList': new Promise((resolve) => (arrive = resolve)),
+    '/customer/get': ok({ id: 3, businessId: 12 }),
+  })
+  const chosen = choose(3)
+  await flushPromises()
+  arrive(ok([{ id: 12, name: '周敏' }]))
+  await chosen
+  expect(order.doc.form).toMatchObject({ salesman: 12, salesmanName: '周敏' })
 })

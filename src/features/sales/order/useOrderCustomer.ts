@@ -16,7 +16,6 @@ import type { OrderForm } from './edition'
 /** What follows from the order's customer, once the field has written its name and id. */
 export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
   const { cid, cname = '' } = usePage().query
-  const currencies = useCurrencies(doc)
   const pickup = usePickupPersons(doc)
   const changed = createHook<[customer: Customer | undefined]>()
   const replaced = createHook()
@@ -40,17 +39,20 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
     return pickup.restart()
   }
 
+  async function takeCurrencyOf({ id: customerId, currencyId }: Customer) {
+    const currencies = await useCurrencies.arrived(doc)
+    // Meanwhile another customer may have been chosen.
+    if (!sameValue(customerId, known)) return
+    const currency = currencies.find(({ id }) => sameValue(id, currencyId))
+    if (currency) Object.assign(doc.form, currencyFields(currency))
+  }
+
   /** Choosing the same customer again changes nothing, unless a lookup has failed. */
   async function selectCustomer(customer: Customer) {
     if (sameValue(customer.id, known)) return
     known = customer.id
-    if (currencies.value.length === 0) await useCurrencies.arrived(doc)
-    // Meanwhile another customer may have been chosen.
-    if (!sameValue(customer.id, known)) return
-    const currency = currencies.value.find(({ id }) => sameValue(id, customer.currencyId))
-    if (currency) Object.assign(doc.form, currencyFields(currency))
     try {
-      await Promise.all([moveTo(customer.id), changed.run(customer)])
+      await Promise.all([takeCurrencyOf(customer), moveTo(customer.id), changed.run(customer)])
     } catch (error) {
       known = undefined
       throw error

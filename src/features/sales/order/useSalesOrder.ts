@@ -7,6 +7,7 @@ import { pick } from '@/common/values'
 import {
   createHook,
   followReturns,
+  followTotal,
   loggedInSalesman,
   moneyTotals,
   presetCurrency,
@@ -83,6 +84,7 @@ export function useSalesOrder<
     lines.items = edition.linesOf(record, doc)
     receipts.rows = record.receives ?? []
   })
+  if (edition.settlesCash) followTotal(doc, receipts, payTypes, () => totals.value)
 
   const customer = useOrderCustomer(doc)
   const linked = createHook()

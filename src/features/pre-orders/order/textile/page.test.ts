@@ -100,13 +100,15 @@ test('a copy has no ids and nothing converted', async () => {
 test('a new pre-order takes the first currency, then the customer’s', async () => {
   const { doc, takeCurrencyOf, run } = await open(undefined, {}, { moreCurrency: true })
   expect(doc.form.currencySign).toBe('$')
-  const customer = { id: 3, currencyId: '2' } as Customer
-  takeCurrencyOf(customer)
-  expect(doc.form.currencySign).toBe('€')
+  const choose = async (customer: Partial<Customer>) => {
+    doc.form.customerId = customer.id
+    await takeCurrencyOf(customer as Customer)
+    return doc.form.currencySign
+  }
+  expect(await choose({ id: 3, currencyId: '2' })).toBe('€')
   doc.form.currencySign = '$'
-  takeCurrencyOf(customer)
-  expect(doc.form.currencySign, 'the same customer again').toBe('$')
-  takeCurrencyOf({ currencyId: 9 } as Customer)
+  expect(await choose({ id: 3, currencyId: '2' }), 'the same customer again').toBe('$')
+  await choose({ id: 4, currencyId: 9 })
   expect(doc.form).toMatchObject({ currencyId: '', currencyName: '', currencySign: '' })
   expect(await run('保存'), 'no lines, no request').toBeUndefined()
 })

@@ -1,5 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
+import type { ReceiptLine } from '@/api/types/document'
 import type { BhSaleOrderItem, SaleOrder } from '@/api/types/sales'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
@@ -11,6 +12,8 @@ import { lineOfRecognised } from './lines'
 import { useOrderParams } from './useOrderParams'
 import { useOrderSwitches } from './useOrderSwitches'
 
+vi.mock('@/common/rights', () => ({ rightsOf: () => () => true, getFunction: () => true }))
+
 async function open(record: SaleOrder<BhSaleOrderItem>) {
   fakeServer(({ path }) => {
     if (path === '/grocery/saleOrder/detail') return ok({ id: 5, status: 2, ...record })
@@ -19,6 +22,7 @@ async function open(record: SaleOrder<BhSaleOrderItem>) {
         { id: 1, name: '车次' },
         { id: 2, name: '档口' },
       ])
+    if (path === '/dict/payType') return ok([{ code: 2, isCash: 1 }])
     return ok(path.endsWith('hasDeployModel') ? false : [])
   })
   const page = await inPage(
@@ -100,6 +104,19 @@ test('a later line with rows turns them on for all, and a recompute counts the n
   expect(storage.get('switchCloth')).toBeUndefined()
   switches.set('switchTransBhformSwitch', true)
   expect(order.totals.totalCount).toBe(7)
+})
+
+test('the cash that settled an order follows its total, a deposit does not', async () => {
+  const settledBy = async (receives: ReceiptLine[]) => {
+    const items = [{ totalPrice: 60 }, { totalPrice: 40 }]
+    const { order } = await open({ receiveType: 2, items, receives })
+    order.lines.items = order.lines.items.slice(1)
+    await flushPromises()
+    return order.receipts.rows.map(({ receiveAmount }) => receiveAmount)
+  }
+  const deposit = { accountCode: 9007, receiveAmount: 30 }
+  expect(await settledBy([deposit, { receiveAmount: 70 }])).toEqual([30, 10])
+  expect(await settledBy([{ ...deposit, receiveAmount: 100 }])).toEqual([100])
 })
 
 test('a pre-order in yards turns the conversion on', async () => {
