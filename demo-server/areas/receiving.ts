@@ -18,16 +18,22 @@ interface Line extends Omit<ReceivingLine, 'id'> {
 
 const STATE_NAMES = ['', '待收货', '部分入库', '已入库']
 
-const entriesOf = (company: Company, lineId: unknown) =>
-  stockEntries.confirmed(company).filter(({ receipt }) => same(receipt?.lineId, lineId))
+/** The line's own arrivals, or the entry that brought its whole order at once. */
+const entriesOf = (company: Company, line: Line & { id: string }) =>
+  stockEntries
+    .confirmed(company)
+    .filter(({ receipt, orderId }) =>
+      receipt ? same(receipt.lineId, line.id) : same(orderId, line.takeDeliveryId),
+    )
 
 function view(line: Stored<Line>, company: Company) {
-  const entries = entriesOf(company, line.id)
-  const takeState = entries.some(({ receipt }) => receipt?.complete) ? 3 : entries[0] ? 2 : 1
+  const entries = entriesOf(company, line)
+  const hasAll = entries.some(({ receipt }) => !receipt || receipt.complete)
+  const takeState = hasAll ? 3 : entries[0] ? 2 : 1
   return {
     takeState,
     takeState$: STATE_NAMES[takeState],
-    totalCount: sum(entries, ({ receipt }) => receipt?.count),
+    totalCount: sum(entries, (entry) => entry.receipt?.count ?? entry.totalCount),
     stockCount: sum(entries, (entry) => entry.totalCount),
     stockUnitName: line.unitName,
     supplierName: suppliers.find(company, line.supplierId)?.name,
@@ -71,15 +77,17 @@ function stockIn(arrival: Arrival, session: Session, time = now()) {
 }
 
 function stockInList(query: ListQuery, { company }: Session) {
-  const records = entriesOf(company, query.orderItemId).map((entry) => ({
-    stockEnterId: entry.id,
-    warehouseName: warehouses.find(company, entry.warehouseId)?.name,
-    qualityChecked: entry.receipt?.qualityChecked,
-    count: entry.totalCount,
-    takeUnitName: entry.items?.[0]?.unitName,
-    unitRatio: 1,
-    orderTime: entry.enterTime,
-  }))
+  const records = entriesOf(company, receivingLines.get(company, query.orderItemId)).map(
+    (entry) => ({
+      stockEnterId: entry.id,
+      warehouseName: warehouses.find(company, entry.warehouseId)?.name,
+      qualityChecked: entry.receipt?.qualityChecked,
+      count: entry.totalCount,
+      takeUnitName: entry.items?.[0]?.unitName,
+      unitRatio: 1,
+      orderTime: entry.enterTime,
+    }),
+  )
   return page(records.reverse(), query)
 }
 
