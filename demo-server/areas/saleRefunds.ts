@@ -113,6 +113,8 @@ function proposeReturn({ itemIds }: { itemIds: Id[] }, { company }: Session) {
   const isChosen = (line: GoodsLine) => itemIds.some((id) => same(id, line.id))
   const orders = saleOrders.rows(company).filter(({ items }) => items?.some(isChosen))
   const first = orders[0] ?? refuse('单项不存在')
+  const parties = new Set(orders.map(({ customerId, customerName }) => customerId || customerName))
+  if (parties.size > 1) refuse('请选择同一客户的单项')
   const lines = orders.flatMap(({ items = [] }) => items.filter(isChosen))
   const refund = returnOf(first, lines)
   const { specColorModel, useMiaConver, priceForAfterConver } = first
