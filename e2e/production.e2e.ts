@@ -270,6 +270,7 @@ test('a purchase joins the pre-order that its material already has', async ({ ap
   await press(app, '牛津布', '采购')
   await app.expectTitle('添加采购订货单')
   await app.pick('供应商', '温州金拉五金')
+  await app.field('单价').fill('18.1')
   await app.sends(PURCHASE, () => app.tap('保存'))
   await app.at(ORDER)
 
@@ -286,6 +287,7 @@ test('a purchase joins the pre-order that its material already has', async ({ ap
   await app.answer('追加到已有采购订货单')
   await expect(app.field('供应商')).toHaveValue('温州金拉五金')
   await expect(app.field('采购总数量')).toHaveValue('380')
+  await expect(app.field('单价')).toHaveValue('18.1')
   await look(app, 'appended')
   const purchase = await app.sends(PURCHASE, () => app.tap('保存'))
   expect(purchase).toMatchObject({ preorderId: expect.any(String), creatorId: purchase.customerId })
