@@ -192,11 +192,15 @@ test('bh: a sales return is booked into stock, voided and copied', async ({ app 
   await app.back()
   await app.at(`${SALE}/bhindex`)
 
+  const debt = app.top.locator('.van-cell').filter({ hasText: '客户欠款' })
+  const owed = await debt.innerText()
   await more(app, '作废')
   expect(await confirmed(app, '/grocery/saleRefund/revoke', '是否确定作废')).toMatchObject({
     status: 3,
   })
   await app.expectTitle('退货单-已作废')
+  await expect(debt).toContainText(/\d/)
+  expect(await debt.innerText()).not.toBe(owed)
   await more(app, '复制新增')
   const copy = await save(app, '/grocery/saleRefund')
   expect(copy).not.toHaveProperty('id')

@@ -124,6 +124,7 @@ test('a product is stocked, sold, approved, printed, paid for and accounted', as
     await expect(rows(app).getByLabel('本次核销：')).toHaveValue(/^2000/)
     await app.tap('保存')
     await approve(app)
+    await expect(app.top).toContainText(/客户欠款\s*￥\s*807.25/)
   })
 
   await test.step('read the statement', async () => {

@@ -4,7 +4,7 @@ import { createTurns } from '@/common/async'
 import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request'
 import { hasId, sameValue, type Id, type Numeric } from '@/common/values'
-import { usePickupPersons } from '@/documents'
+import { usePickupPersons, watchEdits } from '@/documents'
 import type { ReturnLine, ReturnPage } from '@/documents/returns'
 
 /** The debt and the pick-up persons of the return's customer. */
@@ -31,6 +31,12 @@ export function useCustomer<Line extends ReturnLine>({ doc, onLink }: ReturnPage
   }
 
   doc.onFill(getdebt)
+  // Approved, reopened or voided, the return counts otherwise in the debt.
+  watchEdits(
+    doc,
+    () => Number(doc.form.status),
+    () => getdebt().catch(reportError),
+  )
   onLink(changed)
   return proxyRefs({ alldebt, pickup, changed })
 }
