@@ -28,7 +28,7 @@ test.each([
 
 test('the cost follows the colour until the user types another', () => {
   const line = ref<{ unitPrice: Numeric }>({ unitPrice: '' })
-  const takeCost = useSkuCost(line, (sku) => (line.value.unitPrice ||= sku.enterUnitPrice ?? ''))
+  const takeCost = useSkuCost(line)
   const costs = [12.5, 20, undefined, 8].map((enterUnitPrice) => {
     takeCost({ enterUnitPrice })
     return line.value.unitPrice

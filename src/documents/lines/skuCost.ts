@@ -3,10 +3,13 @@ import type { Sku } from '@/api/types/product'
 import { sameValue, type Numeric } from '@/common/values'
 
 /**
- * Prices a line by its SKU, as `fill` does where the line has no price yet. The price that the former
- * colour's SKU gave is let go first; one that the user has typed stays.
+ * Prices a line that has no price yet by its SKU. The price that the former colour's SKU gave is let go
+ * first; one that the user has typed stays.
  */
-export function useSkuCost(line: Ref<{ unitPrice?: Numeric }>, fill: (sku: Sku) => unknown) {
+export function useSkuCost(
+  line: Ref<{ unitPrice?: Numeric }>,
+  fill = (sku: Sku): unknown => (line.value.unitPrice ||= sku.enterUnitPrice ?? ''),
+) {
   let given: Numeric
   return (sku: Sku) => {
     if (sameValue(line.value.unitPrice, given)) line.value.unitPrice = ''

@@ -52,8 +52,7 @@ export function useStockLine(kind: LineKind) {
     picksAxes: ({ productNumber }) => productNumber,
     onChange: forgetSku,
     onUnit: stockRolls.followUnit,
-    onSku:
-      priceRights && useSkuCost(line, (sku) => (line.value.unitPrice ||= sku.enterUnitPrice ?? '')),
+    onSku: priceRights && useSkuCost(line),
   })
 
   offer(warehousePicker, {

@@ -74,7 +74,7 @@ export function useTransferLine() {
     loadStock().catch(reportError)
   }
 
-  const takeCost = useSkuCost(line, (sku) => (line.value.unitPrice ||= sku.enterUnitPrice ?? ''))
+  const takeCost = useSkuCost(line)
   const identity = useLineIdentity(editor, {
     types,
     keepsEmptied: true,

@@ -55,7 +55,7 @@ export function useCountLine() {
     take: takeBooks,
   })
 
-  const takeCost = useSkuCost(line, (sku) => (line.value.unitPrice ||= sku.enterUnitPrice ?? ''))
+  const takeCost = useSkuCost(line)
   const identity = useLineIdentity(editor, {
     types,
     keepsEmptied: true,
