@@ -373,6 +373,25 @@ for (const [path, label] of [
   })
 }
 
+test('an order from the customer page has the currency, address and debt of its customer', async ({
+  app,
+}) => {
+  await app.control('configure', { username: 'textile', showStatus: { moreCurrency: true } })
+  const currencies = await app.records<{ id: string; name: string }>('currencies')
+  const currencyId = currencies.find(({ name }) => name === '美元')?.id
+  const [customer] = await app.records<{ id: string; name: string }>('customers')
+  await app.page.route('**/customer/get?*', async (route) => {
+    const json = await (await route.fetch()).json()
+    Object.assign(json.data, { currencyId, currencySign: '$', locations: ['旧仓库', '新仓库'] })
+    await route.fulfill({ json })
+  })
+  await app.login()
+  await app.open(ORDER, { cid: customer!.id, cname: customer!.name })
+  await expect(app.field('选择币种')).toHaveValue('美元')
+  await expect(app.field('客户地址')).toHaveValue('新仓库')
+  await expect(app.text('前欠款')).toBeVisible()
+})
+
 test('another currency converts the cost prices; the saved order goes to print', async ({
   app,
 }) => {

@@ -29,8 +29,19 @@ export function useCustomerDetails(
     if (!hasId(id)) return undefined
     const record = await dataOf($api.customer.detail.get({ id }))
     if (!record || !turn() || !sameValue(id, doc.form.customerId)) return undefined
-    locations.value = (record.locations ?? []).toReversed()
+    takeLocations(record)
     return record
+  }
+
+  function takeLocations(record: Customer) {
+    locations.value = (record.locations ?? []).toReversed()
+  }
+
+  /** What the form does not hold yet. */
+  function fillFrom(record: Customer) {
+    doc.form.idName ||= record.idName ?? ''
+    doc.form.idNo ||= record.idNo ?? ''
+    doc.form.customerLocation ||= locations.value[0] ?? ''
   }
 
   async function takeRecord() {
@@ -40,9 +51,14 @@ export function useCustomerDetails(
     if (!record) return
     const owner = employees.find(({ id }) => sameValue(id, record.businessId))
     if (owner) Object.assign(doc.form, { salesman: owner.id, salesmanName: owner.name })
-    doc.form.idName ||= record.idName ?? ''
-    doc.form.idNo ||= record.idNo ?? ''
-    doc.form.customerLocation ||= locations.value[0] ?? ''
+    fillFrom(record)
+  }
+
+  /** The salesman stays the one who has opened the order for this customer. */
+  function takeGiven(record: Customer) {
+    takeLocations(record)
+    fillFrom(record)
+    return refreshDebt(record)
   }
 
   async function refreshDebt(chosen: Customer | undefined) {
@@ -66,6 +82,7 @@ export function useCustomerDetails(
   }
 
   customer.onReplace(forget)
+  customer.onGiven(takeGiven)
   customer.onChange((chosen) => Promise.all([takeRecord(), refreshDebt(chosen)]))
 
   doc.onFill((record) => {

@@ -1,5 +1,7 @@
+import { $api } from '@/api'
 import type { Customer } from '@/api/types/partner'
 import type { SalePreOrder } from '@/api/types/pre-order'
+import { dataOf } from '@/common/request'
 import { sameValue, type Id } from '@/common/values'
 import {
   createHook,
@@ -18,6 +20,7 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
   const { cid, cname = '' } = usePage().query
   const pickup = usePickupPersons(doc)
   const changed = createHook<[customer: Customer | undefined]>()
+  const given = createHook<[customer: Customer]>()
   const replaced = createHook()
   const preOrder = usePartyLink(doc, 'customer', ['sourceId', 'sourceNo', 'sourceType'])
   /** Whose pick-up person, address and signer the form may hold. */
@@ -29,6 +32,14 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
     owner = cid
     Object.assign(doc.form, { customerId: cid, customerName: cname })
     pickup.getAuthManList().catch(reportError)
+    // The customer pages give no more than a name; the rest is in the customer's record.
+    let record: Customer | undefined
+    doc.onOpen(async () => {
+      record = (await dataOf($api.customer.detail.get({ id: cid })).catch(reportError)) ?? undefined
+    })
+    doc.onNew(() => {
+      if (record) Promise.all([takeCurrencyOf(record), given.run(record)]).catch(reportError)
+    })
   }
 
   /** What belonged to another customer does not stay. */
@@ -42,7 +53,7 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
   async function takeCurrencyOf({ id: customerId, currencyId }: Customer) {
     const currencies = await useCurrencies.arrived(doc)
     // Meanwhile another customer may have been chosen.
-    if (!sameValue(customerId, known)) return
+    if (!sameValue(customerId, doc.form.customerId)) return
     const currency = currencies.find(({ id }) => sameValue(id, currencyId))
     if (currency) Object.assign(doc.form, currencyFields(currency))
   }
@@ -84,6 +95,8 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
     blurCustomer,
     /** Hears the customer that was chosen, or nothing for a typed one. */
     onChange: changed.on,
+    /** Hears the record of the customer that the order was opened for. */
+    onGiven: given.on,
     linkCustomer,
     /** Runs before that, when the customer is another one, and when a pre-order has brought one. */
     onReplace: replaced.on,
