@@ -30,7 +30,7 @@ export function debtOf(company: Company, party: { id: string; preUnpaid?: Numeri
   return plus(party.preUnpaid, balanceOf(entries.filter((e) => e.orderTime.slice(0, 10) <= day)))
 }
 
-/** What a party owed just before a document, whose own entries don't count. */
+/** What a party owed just before a document. Of one minute, the lower id is the earlier document. */
 export function debtBefore(
   company: Company,
   party: { id: string; preUnpaid?: Numeric },
@@ -38,7 +38,9 @@ export function debtBefore(
   time: string,
 ) {
   const earlier = entriesOf(company, party.id).filter(
-    ({ orderTime, sourceId }) => orderTime < time && sourceId !== documentId,
+    ({ orderTime, sourceId }) =>
+      sourceId !== documentId &&
+      (orderTime < time || (orderTime === time && sourceId < documentId)),
   )
   return plus(party.preUnpaid, balanceOf(earlier))
 }
