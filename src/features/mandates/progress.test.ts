@@ -13,14 +13,12 @@ const order: SharedOrder = {
   ],
 }
 
-it('every line of a face-layer order has the whole art item, but sells in its own unit', () => {
+it('every line of a face-layer order shows the whole art item, which is sold once', () => {
   const faceLayer = { ...order, byArtId: 2 }
   const shown = { displayUnit: '码', totalCount: 100 }
-  const sold = { productName: '压花', totalCount: 90, cloth: rolls }
   expect(linesOf(faceLayer)).toMatchObject([shown, shown])
   expect(salesLinesOf(faceLayer)).toEqual([
-    { ...sold, unitName: '米' },
-    { ...sold, unitName: '公斤' },
+    { productName: '压花', unitName: '米', totalCount: 90, cloth: rolls },
   ])
 })
 

@@ -19,11 +19,13 @@ export interface ProgressLine extends ProcessingSkuItem {
   displayUnit?: string
 }
 
+const isFaceLayer = ({ byArtId }: SharedOrder) => sameValue(byArtId, FACE_LAYER)
+
 /** A face-layer order keeps its figures on its one art item, and every line shows them whole. */
-export function linesOf({ byArtId, artItems, skuItems }: SharedOrder): ProgressLine[] {
-  const art = artItems?.[0]
-  return (skuItems ?? []).map((line) =>
-    sameValue(byArtId, FACE_LAYER)
+export function linesOf(order: SharedOrder): ProgressLine[] {
+  const art = order.artItems?.[0]
+  return (order.skuItems ?? []).map((line) =>
+    isFaceLayer(order)
       ? {
           ...line,
           displayUnit: art?.unitName || line.unitName,
@@ -46,11 +48,18 @@ export function chainsOf(order: SharedOrder) {
     .map((steps) => ({ steps, line: chains.length > 1 ? lineOf(steps) : undefined }))
 }
 
-/** The `tItem` of a new sales order: what was rolled up, under the pattern's name. */
-export const salesLinesOf = (order: SharedOrder) =>
-  linesOf(order).map((line) => ({
-    productName: order.artItems?.[0]?.artwareName ?? '',
+/**
+ * The `tItem` of a new sales order: what was rolled up, under the pattern's name. The rolls of a
+ * face-layer order belong to all its lines together, and are sold once.
+ */
+export function salesLinesOf(order: SharedOrder) {
+  const art = order.artItems?.[0]
+  const lines = linesOf(order)
+  const sold = isFaceLayer(order) && art?.rollupCount ? lines.slice(0, 1) : lines
+  return sold.map((line) => ({
+    productName: art?.artwareName ?? '',
     unitName: line.unitName,
     totalCount: line.rollUpCount ?? '',
     cloth: line.rollUpCloth ?? [],
   }))
+}
