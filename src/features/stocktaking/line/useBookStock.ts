@@ -7,6 +7,7 @@ import { createTurns } from '@/common/async'
 import { reportError } from '@/common/errors'
 import { rowsOf } from '@/common/request'
 import { hasId, pick } from '@/common/values'
+import { follow } from '@/components/typeAhead/settle'
 import { loadWarehouseTree } from '@/documents'
 import type { LineEditor } from '@/documents/lines/useLineEditor'
 import type { CountEdition } from '../editions'
@@ -28,22 +29,27 @@ export function useBookStock(
   const { line } = editor
   const tree = shallowRef<Warehouse[]>([])
   const turns = createTurns()
+  /** The goods were chosen before the line had a warehouse. */
+  let awaitsWarehouse = false
 
-  /** A new line is in the first warehouse. That is no choice, so the books are not read. */
+  /** A new line is in the first warehouse. That is no choice, so it reads no books by itself. */
   async function loadTree() {
     tree.value = await loadWarehouseTree()
     const [first] = tree.value
     if (!first || editor.wasOpened) return
     Object.assign(line.value, { warehouseId: first.id, warehouseName: first.name })
+    if (awaitsWarehouse) follow(read())
   }
   loadTree().catch(reportError)
 
   async function read() {
     const isLatest = turns.take()
     const { productId, colorId, warehouseId } = line.value
+    awaitsWarehouse = !hasId(warehouseId)
     if (![productId, colorId, warehouseId].every(hasId)) return
+    // The answer replaces the count, so the overlay lets nobody type one meanwhile.
     const [rows] = await Promise.all([
-      rowsOf($api.stockTaking.remote(`planList.${variant}`, pick(line.value, by))),
+      rowsOf($api.stockTaking.remote(`planList.${variant}`, pick(line.value, by), true)),
       alongside?.(),
     ])
     if (isLatest()) take(rows)
