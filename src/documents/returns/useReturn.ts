@@ -6,6 +6,7 @@ import { dataOf } from '@/common/request'
 import { signOf } from '@/common/texts'
 import { hasId, type Id } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
+import { withLoading } from '@/platform/dialogs'
 import { navigateTo, offer, usePage } from '@/platform/navigation'
 import { useLines } from '../cards/useLines'
 import { loggedInSalesman } from '../header/defaults'
@@ -110,7 +111,8 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
 
   async function selectPurchaseOrder(row: ById) {
     const isLatest = links.take()
-    const order = await readOrder(row.id)
+    // Its lines replace all others, so the overlay lets nobody enter one meanwhile.
+    const order = await withLoading('加载中...', () => readOrder(row.id))
     if (order && isLatest() && !doc.readOnly) link({ ...row, ...order })
   }
   offer(orderPicker, { selectPurchaseOrder: (row) => follow(selectPurchaseOrder(row)) })

@@ -17,6 +17,7 @@ import {
   useApproval,
   useDocument,
 } from '@/documents'
+import { withLoading } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { complaintActions, complaintBody, newComplaint, noAmounts, noOrder } from './complaint'
 import type { ComplaintSide } from './sides'
@@ -40,7 +41,8 @@ export function useComplaint(side: ComplaintSide) {
   async function link(id: Id) {
     const isLatest = links.take()
     const source = side.sourceOf(doc.form)
-    const taken = await source.read(id)
+    // It takes the amounts with it, so the overlay lets nobody type them meanwhile.
+    const taken = await withLoading('加载中...', () => source.read(id))
     const isOther = taken && source.numberOf(taken) !== source.numberOf(doc.form)
     if (isOther && isLatest()) Object.assign(doc.form, taken, noAmounts)
   }

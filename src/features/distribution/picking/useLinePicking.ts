@@ -14,7 +14,7 @@ import { useSwitches } from '@/components/settings'
 import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
-import { toast } from '@/platform/dialogs'
+import { toast, withLoading } from '@/platform/dialogs'
 import { usePage } from '@/platform/navigation'
 import { raiseFlags } from '@/store/flags'
 import { blankRoll, isOpenLine } from '../pickingNote'
@@ -87,10 +87,13 @@ export function useLinePicking() {
     const cloth = sheet.filledRolls()
     if (cloth.length === 0) return toast('请输入明细')
     const body = { id: line.value.id ?? id, pressType: 1, cloth, ...totals.value } as const
-    if (!succeeded(await $api.saleDistribution.remote('itemDistribution', body))) return
-    toast('操作成功')
-    raiseFlags('distributionItemList')
-    loadReceipt(await readLine(id))
+    // The line is read again, so nothing may be typed that it would overwrite.
+    await withLoading('加载中...', async () => {
+      if (!succeeded(await $api.saleDistribution.remote('itemDistribution', body))) return
+      toast('操作成功')
+      raiseFlags('distributionItemList')
+      loadReceipt(await readLine(id))
+    })
   })
 
   /** For the page only: the pick carries no unit. */
