@@ -85,6 +85,8 @@ export function useNoncoreDocument(side: NoncoreSide) {
       approveInstanceId: '',
       remark: '',
       items: [],
+      applicantId: session.companyObj.employeeId,
+      applicantName: session.companyObj.employeeName,
     },
     read,
     caption: (usual, state) => (isDeleted(state) ? '已删除' : usual),
@@ -95,10 +97,6 @@ export function useNoncoreDocument(side: NoncoreSide) {
   const employees = useEmployees(doc)
   const stores = useStores(doc)
   presetFrom(doc, stores, ({ id, name }) => ({ storeId: id, storeName: name }))
-  presetFrom(doc, employees, () => ({
-    applicantId: session.companyObj.employeeId,
-    applicantName: session.companyObj.employeeName,
-  }))
 
   const totalPrice = computed(() => sumBy(doc.form.items ?? [], (line) => line[side.fields.amount]))
   const signal = () => emitEvent(side.event, { msg: '页面更新' })
