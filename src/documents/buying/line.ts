@@ -25,6 +25,6 @@ export const buyingRules = (line: Ref<BoughtLine>) => ({
     if (!typed) line.value.unitPrice = ''
   },
   onProduct(product: Product) {
-    line.value.supplierProductNumber = product.supplierProductNumber ?? ''
+    line.value.supplierProductNumber ||= product.supplierProductNumber ?? ''
   },
 })

@@ -16,15 +16,19 @@ test('tiers are sorted, and below all of them there is no price', () => {
 })
 
 test.each([
-  ['', 18],
-  [20, 20],
-])('goods sold for the first time, chosen after their quantity: %j is %j', async (typed, price) => {
-  const sku = { id: 1, bulkPrices: [{ startNum: 0, unitPrice: 18 }] }
-  const line = ref({ skuId: 1, sku, unitPrice: typed })
-  const history = { applyLast: async () => true, cancel() {} } as unknown as HistoryPrice
-  await useSellingPrice(line, history, () => 30).priceSku('7')
-  expect(line.value.unitPrice).toBe(price)
-})
+  ['', false, 18],
+  [20, false, 20],
+  ['0', true, '0'],
+])(
+  'goods sold for the first time, after their quantity: %j (typed since: %s) is %j',
+  async (typed, isPriced, price) => {
+    const sku = { id: 1, bulkPrices: [{ startNum: 0, unitPrice: 18 }] }
+    const line = ref({ skuId: 1, sku, unitPrice: typed })
+    const history = { applyLast: async () => true, cancel() {} } as unknown as HistoryPrice
+    await useSellingPrice(line, history, () => 30).priceSku('7', isPriced)
+    expect(line.value.unitPrice).toBe(price)
+  },
+)
 
 test('the cost follows the colour until the user types another', () => {
   const line = ref<{ unitPrice: Numeric }>({ unitPrice: '' })

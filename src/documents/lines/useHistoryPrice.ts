@@ -31,13 +31,13 @@ export function useHistoryPrice(
     state: 'empty' as 'loading' | 'empty' | 'failed',
 
     /** Takes the last price, if there is one. Answers whether there is none. */
-    async applyLast({ anyClothType = false } = {}) {
+    async applyLast({ anyClothType = false, isPriced = false } = {}) {
       if (![customerId, line.value.skuId, line.value.unitId].every(hasId)) return false
       const isLatest = lastTurns.take()
       const [last] = await ask(1, anyClothType)
       if (!isLatest()) return false
       history.found = last !== undefined
-      if (last) line.value.unitPrice = last.unitPrice
+      if (last && !isPriced) line.value.unitPrice = last.unitPrice
       return !last
     },
 

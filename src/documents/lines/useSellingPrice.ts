@@ -1,5 +1,6 @@
 /** Where the price of a line sold as bulk or cut goods comes from: tiers, cut price or history. */
 import type { Ref } from 'vue'
+import type { Code } from '@/api/types/common'
 import type { OrderItem } from '@/api/types/document'
 import { toNumber, type Decimal } from '@/common/decimal'
 import { hasId } from '@/common/values'
@@ -19,11 +20,15 @@ export function useSellingPrice(
     return true
   }
 
-  /** Sets the unit and the price that go with bulk or cut; without a value, with the line's own. */
-  async function setclothType(clothType = line.value.clothType) {
+  function takeClothType(clothType = line.value.clothType) {
     const clothTypeName = clothTypes[isCut(clothType) ? 1 : 0]?.name
     Object.assign(line.value, { clothType, clothTypeName })
     Object.assign(line.value, clothTypeUnit(line.value.productObj, clothType))
+  }
+
+  /** Sets the unit and the price that go with bulk or cut; without a value, with the line's own. */
+  async function setclothType(clothType?: Code) {
+    takeClothType(clothType)
     if (hasId(line.value.skuId) && !takeListedPrice()) await history.applyLast()
   }
 
@@ -32,13 +37,16 @@ export function useSellingPrice(
     if (!isCut(line.value.clothType)) takeListedPrice()
   }
 
-  /** For a SKU that has just been found: the customer's last price, or without a customer the SKU's. */
-  async function priceSku(customerId: string, lastPrice = { anyClothType: true }) {
-    if (!customerId) return setclothType()
-    const isFirstSale = await history.applyLast(lastPrice)
+  /**
+   * For a SKU that has just been found: the customer's last price, or without a customer the SKU's.
+   * A line that `isPriced` keeps its own.
+   */
+  async function priceSku(customerId: string, isPriced: boolean, { anyClothType = true } = {}) {
+    if (!customerId) return isPriced ? takeClothType() : setclothType()
+    const isFirstSale = await history.applyLast({ anyClothType, isPriced })
     // A quantity that was typed before the goods were chosen would otherwise stay without a price.
     const isUnpriced = toNumber(line.value.unitPrice) === 0 && toNumber(quantity()) > 0
-    if (isFirstSale && isUnpriced) applyTiers()
+    if (isFirstSale && isUnpriced && !isPriced) applyTiers()
   }
 
   return { setclothType, applyTiers, priceSku }

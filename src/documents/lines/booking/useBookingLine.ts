@@ -19,12 +19,12 @@ export function useBookingLine<Line extends BookedLine>(
   // The zd editor too asks the default edition's entry.
   const history = useHistoryPrice(line, customerId, $api.saleOrder.skuHistoryPrice.post)
 
-  function updateUnitPrice() {
+  function updateUnitPrice(isPriced = false) {
     const { sku, totalCount } = line.value
     const price = reachedTier(sku, totalCount)?.unitPrice
     const awaited = rules.awaitsCount && totalCount === undefined
-    if (price !== undefined && !awaited) line.value.unitPrice = price
-    return track(history.applyLast({ anyClothType: true }))
+    if (price !== undefined && !awaited && !isPriced) line.value.unitPrice = price
+    return track(history.applyLast({ anyClothType: true, isPriced }))
   }
 
   function changeCount(totalCount: Numeric) {
@@ -40,7 +40,8 @@ export function useBookingLine<Line extends BookedLine>(
       history.cancel()
       return rules.onUnit?.(unit)
     },
-    onSku: (sku) => Promise.all([updateUnitPrice(), rules.onSku?.(sku)]),
+    onSku: (sku, isPriced) =>
+      Promise.all([updateUnitPrice(isPriced), rules.onSku?.(sku, isPriced)]),
     onChange(change) {
       history.forget()
       rules.onChange?.(change)

@@ -117,6 +117,17 @@ it('drops the product and the SKU that arrive for an earlier choice', async () =
   expect([onProduct.mock.calls, onSku.mock.calls]).toEqual([[], []])
 })
 
+it('tells whether a price was typed since the goods were chosen', async () => {
+  const onSku = vi.fn()
+  const { line, identity } = await open({ onSku })
+  line.value.unitPrice = '15'
+  await identity.selectColor({ id: 80 })
+  const choice = identity.selectColor({ id: 81 })
+  line.value.unitPrice = '16'
+  await choice
+  expect(onSku.mock.calls.map(([, isPriced]) => isPriced)).toEqual([false, true])
+})
+
 it('keeps a unit that is entered before the product has arrived', async () => {
   const { line, identity } = await open({ unitOf: () => ({ unitId: '1', unitName: '米' }) })
   const choice = identity.selectProduct({ id: 70, name: '府绸' })

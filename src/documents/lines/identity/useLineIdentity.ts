@@ -10,7 +10,7 @@ import type { ChosenColor, ChosenSpec } from '@/common/contracts/catalogue'
 import { editions, type Edition } from '@/common/edition'
 import type { ListQuery } from '@/common/request'
 import { dataOf } from '@/common/request/answers'
-import { hasId, isOn, sameValue, type Id } from '@/common/values'
+import { hasId, isBlank, isOn, sameValue, type Id, type Numeric } from '@/common/values'
 import type { Candidates } from '@/components/typeAhead'
 import { stockUnitOf } from '../pricing'
 import type { LineEditor } from '../useLineEditor'
@@ -56,9 +56,12 @@ export interface IdentityRules extends PickerRules, SearchRules {
   bare?: boolean
   /** The line has just lost its SKU: clear what else depended on it. */
   onChange?: (change: IdentityChange) => void
-  /** The hooks below run only for answers that still belong to the line. */
+  /**
+   * The hooks below run only for answers that still belong to the line. `isPriced` tells that the user
+   * has typed a price since the goods were chosen, which is newer than what the SKU asks for.
+   */
   onProduct?: (product: Product) => unknown
-  onSku?: (sku: Sku) => unknown
+  onSku?: (sku: Sku, isPriced: boolean) => unknown
   onUnit?: (unit: { typed: boolean; formerName?: string }) => unknown
 }
 
@@ -84,8 +87,13 @@ export function useLineIdentity<Line extends IdentityLine>(
   const productTurns = createTurns()
   const skuTurns = createTurns()
   let productLoad: Promise<unknown> | undefined
+  /** The line's price when its goods were chosen. */
+  let priceAtChoice: Numeric
 
   const write = (fields: IdentityLine) => void Object.assign(line.value, fields)
+
+  const isPriceTyped = () =>
+    !isBlank(line.value.unitPrice) && line.value.unitPrice !== priceAtChoice
 
   function isRepeat(field: NonNullable<IdentityRules['choosesAgain']>[number], id?: Code) {
     const held = field === 'type' ? line.value.productType : line.value[`${field}Id`]
@@ -96,6 +104,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     skuTurns.cancel()
     write({ ...fields, skuId: '', sku: {} })
     rules.onChange?.({ field, typed })
+    priceAtChoice = line.value.unitPrice
   }
 
   /** A picture that was not uploaded for the line itself shows its former product. */
@@ -124,7 +133,10 @@ export function useLineIdentity<Line extends IdentityLine>(
     // A unit that the user has entered since the choice is newer than the product's own.
     const hasNewUnit = line.value.unitId !== unitId || line.value.unitName !== unitName
     write({ productObj: product, ...(!hasNewUnit && unitOf(product)) })
-    await rules.onProduct?.(product)
+    const isPriced = isPriceTyped()
+    const followed = rules.onProduct?.(product)
+    if (!isPriced) priceAtChoice = line.value.unitPrice
+    await followed
   }
 
   /** Without a product, empties the field. */
@@ -160,6 +172,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     skuTurns.cancel()
     const isOther = !sameValue(fields.productId, line.value.productId)
     write({ ...(isOther && withoutPicture()), ...fields, sku: {} })
+    priceAtChoice = line.value.unitPrice
   }
 
   async function lookUpSku() {
@@ -183,7 +196,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     write({ sku, skuId: sku.id, colorNo: sku.colorNo ?? '' })
     const keepsPicture = hasId(line.value.attachId) || (rules.keepsPicture && !sku.picture)
     if (!keepsPicture && !rules.bare) write({ picture: sku.picture ?? '' })
-    await onSku?.(sku)
+    await onSku?.(sku, isPriceTyped())
   }
 
   function setColor(color?: Partial<ChosenColor>) {

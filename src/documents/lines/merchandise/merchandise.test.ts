@@ -32,6 +32,11 @@ test('a set price yields only to a forced ask, also one that a later ask overtak
   await Promise.all([getSkuPrice(true), getSkuPrice()])
   expect(line.value.unitPrice).toBe(8)
 
+  const overtaken = getSkuPrice(true)
+  line.value.unitPrice = '9'
+  await overtaken
+  expect(line.value.unitPrice, 'typed meanwhile').toBe('9')
+
   const late = getSkuPrice(true)
   line.value = { skuId: 9, unitId: 2, unitPrice: '' }
   await late

@@ -27,22 +27,23 @@ interface SkuPriceRules {
 export function useSkuPrice(line: Ref<MerchandiseItem>, rules: SkuPriceRules) {
   const turns = createTurns()
   const goods = () => `${line.value.skuId}/${line.value.unitId}`
-  /** A forced ask stays in force when a later one overtakes it. */
+  /** A forced ask stays in force when a later one overtakes it, but not when a price is typed. */
   let forcedFor: string | undefined
+  const goodsAndPrice = () => `${goods()}/${line.value.unitPrice}`
 
   return async function getSkuPrice(forced = false) {
     const { skuId, unitId } = line.value
     if (!hasId(skuId) || !hasId(unitId)) return
     const asked = goods()
     const isLatest = turns.take()
-    if (forced) forcedFor = asked
+    if (forced) forcedFor = goodsAndPrice()
     try {
       const query = { ...rules.query?.(), skuIds: [skuId], unitIds: [unitId] }
       const [row] = (await dataOf($api.product.remote('getSkuPrice.url_bh', query))) ?? []
       if (!row || !isLatest() || asked !== goods()) return
 
       const price = rules.priceOf(row)
-      const replaces = forcedFor === asked || toNumber(line.value.unitPrice) === 0
+      const replaces = forcedFor === goodsAndPrice() || toNumber(line.value.unitPrice) === 0
       if (replaces && isOn(price)) line.value.unitPrice = price
       rules.onRow?.(row)
     } finally {

@@ -82,7 +82,8 @@ export function useGoods<Line extends MerchandiseItem>(
 
   function presetSku(product: Product) {
     const sku = preset(product)
-    return sku && takeSku(sku, 'product', true)
+    // The choice has emptied the price. One that is there by now was typed.
+    return sku && takeSku(sku, 'product', false)
   }
 
   // "继续添加" keeps the product. Nothing else would bring its only SKU or spec a second time.
@@ -111,7 +112,7 @@ export function useGoods<Line extends MerchandiseItem>(
     countsPieces: computed(() => isOn(configObj.value.isBhTotalPieces)),
     fill,
     /** The SKU of filled goods, with its stock and, whatever the line holds, its price. */
-    identify: () => identity.loadSku((sku) => takeSku(sku, 'lookup', true)),
+    identify: () => identity.loadSku((sku, isPriced) => takeSku(sku, 'lookup', !isPriced)),
   }
 }
 

@@ -114,9 +114,10 @@ export function useIssueLine(kind: Kind) {
     if (field === 'product') write(typed ? NO_INDUSTRY_FIELDS : { unitPrice: '' })
   }
 
-  function takeSku(sku: Sku) {
+  function takeSku(sku: Sku, isPriced: boolean) {
     const { clothType, productObj, unitPrice } = line.value
     if (clothType) write(clothTypeUnit(productObj, clothType) ?? {})
+    if (isPriced) return
     write({ unitPrice: listedPrice(sku, priceType(), totals.value.totalCount) ?? unitPrice })
   }
 

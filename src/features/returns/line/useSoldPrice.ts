@@ -1,4 +1,5 @@
 import { $api } from '@/api'
+import type { Sku } from '@/api/types/product'
 import type { Decimal } from '@/common/decimal'
 import { useHistoryPrice } from '@/documents/lines/useHistoryPrice'
 import type { LineEditor } from '@/documents/lines/useLineEditor'
@@ -12,5 +13,8 @@ export function useSoldPrice<Line extends ReturnLine>(
 ) {
   const history = useHistoryPrice(line, customerId, $api.saleOrder.skuHistoryPrice.post)
   const selling = useSellingPrice(line, history, quantity)
-  return { ...selling, takeSku: () => selling.priceSku(customerId) }
+  return {
+    ...selling,
+    takeSku: (_sku: Sku, isPriced: boolean) => selling.priceSku(customerId, isPriced),
+  }
 }

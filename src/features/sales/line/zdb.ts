@@ -47,9 +47,9 @@ export function useZdbPrice<Edited extends Line>(
   const history = useHistoryPrice(line, customerId, $api.zdsaleOrder.skuHistoryPrice.post)
   const selling = useSellingPrice(line, history, () => line.value.totalCount)
 
-  function takeSku(sku: Sku) {
+  function takeSku(sku: Sku, isPriced: boolean) {
     line.value.costPrice = sku.enterUnitPrice || sku.unitPrice
-    return selling.priceSku(customerId, lastPrice)
+    return selling.priceSku(customerId, isPriced, lastPrice)
   }
 
   /** The price moves with the tiers as long as it is theirs: a typed or agreed one stays. */

@@ -117,11 +117,11 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     unitOf: (product) => startUnitOf(product, clothType()),
     onChange: forgetSku,
     onUnit: stockRolls.followUnit,
-    onSku() {
+    onSku(_sku, isPriced) {
       loadStock().catch(reportError)
       if (toNumber(line.value.clothType) > 0)
         write(clothTypeUnit(line.value.productObj, clothType()))
-      takeListedPrice()
+      if (!isPriced) takeListedPrice()
     },
   })
 

@@ -1,6 +1,6 @@
 /** The xb pre-order line: a colour × spec grid, or in the general mode one SKU. */
 import { $api } from '@/api'
-import type { Product } from '@/api/types/product'
+import type { Product, Sku } from '@/api/types/product'
 import { createTurns } from '@/common/async'
 import { dataOf } from '@/common/request/answers'
 import { isBlank } from '@/common/values'
@@ -75,6 +75,7 @@ export function useXbLine() {
     identity.replaceGoods({ productName, productId: '', skuId: '' })
   }
 
+  /** The choice has emptied the price. One that is there by now was typed. */
   function takeProduct({
     retailPrice,
     supplierProductNumber,
@@ -82,13 +83,14 @@ export function useXbLine() {
     otherUnitName,
   }: Product) {
     const secondUnit = { id: otherUnitId, name: otherUnitName }
-    write({ unitPrice: retailPrice || 0, supplierProductNumber, secondUnit })
-    grid.unitPrice = line.value.unitPrice
+    write({ supplierProductNumber, secondUnit })
+    if (isBlank(line.value.unitPrice)) write({ unitPrice: retailPrice || 0 })
+    if (isBlank(grid.unitPrice)) grid.unitPrice = line.value.unitPrice
   }
 
   /** What the customer last paid for the product. */
-  async function getSalePrice() {
-    if (!customerId) return
+  async function getSalePrice(_sku: Sku, isPriced: boolean) {
+    if (!customerId || isPriced) return
     const isLatest = priceTurns.take()
     const query = { customerId, productId: line.value.productId ?? '' }
     const last = await dataOf($api.salePreOrder.remote('getSalePrice', query))

@@ -139,10 +139,10 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     await loadStock()
   }
 
-  function takeSku(sku: Sku) {
+  function takeSku(sku: Sku, isPriced: boolean) {
     write({ costPrice: round(dec(sku.costPrice).div(exchangeRate), 2) })
     if (switches.on.switchFastCloth) onSkuFound()
-    return Promise.all([loadStock(), price.priceSku(customerId)])
+    return Promise.all([loadStock(), price.priceSku(customerId, isPriced)])
   }
 
   function costFromStock(rolls: ClothRoll[]) {

@@ -70,7 +70,7 @@ export function useZdLine() {
     onChange: forgetSku,
     onProduct: pair.takeProduct,
     onUnit: pair.followUnit,
-    onSku: (sku) => Promise.all([pair.loadStock(), price.takeSku(sku)]),
+    onSku: (sku, isPriced) => Promise.all([pair.loadStock(), price.takeSku(sku, isPriced)]),
   })
 
   const amounts = computed(() => pairAmounts(line.value, places.value.amount))
