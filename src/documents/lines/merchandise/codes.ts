@@ -7,6 +7,7 @@ import { isNumeric } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
 import { session } from '@/common/session'
 import { hasId, sameValue } from '@/common/values'
+import { withLoading } from '@/platform/dialogs'
 
 export interface LabelRecord extends BarcodeLookup {
   count: string
@@ -27,12 +28,15 @@ export function parseLabel(text: string) {
 export const lookUpBarcode = async (barCode: string): Promise<BarcodeLookup> =>
   (await dataOf($api.product.remote('detailProductSku.url_bh', { barCode }))) ?? {}
 
-/** With `noLabels` the text of a label is a barcode like any other. */
+/**
+ * With `noLabels` the text of a label is a barcode like any other. The overlay keeps the user from
+ * entering the quantity of the scanned goods while the former ones are still on the line.
+ */
 export async function lookUpCode(text: string, noLabels = false): Promise<Scanned> {
   const label = !noLabels && parseLabel(text)
-  if (!label) return { bar: await lookUpBarcode(text) }
+  const record = await withLoading('加载中...', () => lookUpBarcode(label ? label.barCode : text))
+  if (!label) return { bar: record }
   const { count, batch } = label
-  const record = await lookUpBarcode(label.barCode)
   return { bar2: { ...record, count, batch, knownBatch: record.batch } }
 }
 
