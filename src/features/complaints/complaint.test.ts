@@ -1,7 +1,15 @@
 import { expect, test } from 'vitest'
+import { inject } from 'vue'
+import { orderPicker } from '@/common/contracts/orderPicker'
+import { fakeServer, ok } from '@/common/testing'
+import { settleTypeAheads } from '@/components/typeAhead'
 import { stageOf, type DocumentState } from '@/documents'
+import { inPage } from '@/documents/testing'
+import { pageKey } from '@/platform/navigation/page'
 import { complaintActions } from './complaint'
 import { complaintBadge } from './complaintBadge'
+import { sides } from './sides'
+import { useComplaint } from './useComplaint'
 
 test.each([
   [false, 2, -1, '删除 保存'],
@@ -31,4 +39,20 @@ test.each([
   [true, 3, 0, '服务器', 'primary'],
 ])('flow %s, a row at %i/%i reads %s', (flow, status, approveStatus, text, tone) => {
   expect(complaintBadge({ status, approveStatus, status$: '服务器' }, flow)).toEqual({ text, tone })
+})
+
+test('an amount that is typed while the chosen order is on its way stays', async () => {
+  fakeServer(() => ok({ id: 7, number: 'XS7', unreceivePrice: 100 }))
+  const { page, doc, typeAmount } = await inPage(() => ({
+    page: inject(pageKey)!,
+    ...useComplaint(sides.sale),
+  }))
+  const { selectPurchaseOrder } = page.offers.get(orderPicker) as {
+    selectPurchaseOrder(row: { id: number }): void
+  }
+  typeAmount('preferential', '5')
+  selectPurchaseOrder({ id: 7 })
+  typeAmount('preferential', '30')
+  await settleTypeAheads()
+  expect(doc.form).toMatchObject({ saleOrderNo: 'XS7', preferential: '30', totalPrice: 70 })
 })

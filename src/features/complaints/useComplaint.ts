@@ -17,7 +17,6 @@ import {
   useApproval,
   useDocument,
 } from '@/documents'
-import { withLoading } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { complaintActions, complaintBody, newComplaint, noAmounts, noOrder } from './complaint'
 import type { ComplaintSide } from './sides'
@@ -38,16 +37,24 @@ export function useComplaint(side: ComplaintSide) {
   const approval = useApproval(doc, side.flowKey)
 
   const links = createTurns()
+  /** Enters the amount once more that was typed since the order was chosen. */
+  let retype: (() => void) | undefined
   async function link(id: Id) {
     const isLatest = links.take()
     const source = side.sourceOf(doc.form)
-    // It takes the amounts with it, so the overlay lets nobody type them meanwhile.
-    const taken = await withLoading('加载中...', () => source.read(id))
+    const taken = await source.read(id)
     const isOther = taken && source.numberOf(taken) !== source.numberOf(doc.form)
-    if (isOther && isLatest()) Object.assign(doc.form, taken, noAmounts)
+    if (!isOther || !isLatest()) return
+    Object.assign(doc.form, taken, noAmounts)
+    retype?.()
   }
   // A save waits for the order: it would otherwise go against the one linked before.
-  offer(orderPicker, { selectPurchaseOrder: ({ id }) => follow(link(id)) })
+  offer(orderPicker, {
+    selectPurchaseOrder({ id }) {
+      retype = undefined
+      follow(link(id))
+    },
+  })
 
   function chooseSource(source: Source) {
     if (source === side.sourceOf(doc.form)) return
@@ -58,6 +65,7 @@ export function useComplaint(side: ComplaintSide) {
 
   /** The amount conceded and the amount left add up to the order's: typing one sets the other. */
   function typeAmount(field: 'preferential' | 'totalPrice', text: string) {
+    retype = () => typeAmount(field, text)
     const rest = subtract(doc.form.totalPriceOriginal, text)
     const other = field === 'preferential' ? 'totalPrice' : 'preferential'
     doc.form[field] = text
