@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { ref } from 'vue'
+import { wait } from '@/common/async'
 import type { Numeric } from '@/common/values'
+import { settleTypeAheads } from '@/components/typeAhead/settle'
 import { reachedTier } from './pricing'
 import { useSkuCost } from './skuCost'
 import type { HistoryPrice } from './useHistoryPrice'
@@ -29,6 +31,14 @@ test.each([
     expect(line.value.unitPrice).toBe(price)
   },
 )
+
+test('a line is not handed back before the price of cut goods has arrived', async () => {
+  const line = ref({ skuId: 1, clothType: 1, unitPrice: 18 })
+  const history = { applyLast: async () => (await wait(5), (line.value.unitPrice = 25)) }
+  void useSellingPrice(line, history as unknown as HistoryPrice, () => 30).setclothType(2)
+  await settleTypeAheads()
+  expect(line.value).toMatchObject({ clothType: 2, unitPrice: 25 })
+})
 
 test('the cost follows the colour until the user types another', () => {
   const line = ref<{ unitPrice: Numeric }>({ unitPrice: '' })

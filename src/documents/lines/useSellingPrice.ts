@@ -4,6 +4,7 @@ import type { Code } from '@/api/types/common'
 import type { OrderItem } from '@/api/types/document'
 import { toNumber, type Decimal } from '@/common/decimal'
 import { hasId } from '@/common/values'
+import { track } from '@/components/typeAhead/settle'
 import { clothTypes, clothTypeUnit, isCut, listedPrice } from './pricing'
 import type { HistoryPrice } from './useHistoryPrice'
 
@@ -26,10 +27,13 @@ export function useSellingPrice(
     Object.assign(line.value, clothTypeUnit(line.value.productObj, clothType))
   }
 
-  /** Sets the unit and the price that go with bulk or cut; without a value, with the line's own. */
+  /**
+   * Sets the unit and the price that go with bulk or cut; without a value, with the line's own.
+   * "确定" waits for the price.
+   */
   async function setclothType(clothType?: Code) {
     takeClothType(clothType)
-    if (hasId(line.value.skuId) && !takeListedPrice()) await history.applyLast()
+    if (hasId(line.value.skuId) && !takeListedPrice()) await track(history.applyLast())
   }
 
   /** After a change of quantity. The tiers win over a typed price and over the history's. */
