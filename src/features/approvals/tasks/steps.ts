@@ -3,6 +3,7 @@ import { $api } from '@/api'
 import type { ApprovalStep } from '@/api/types/approval'
 import { documentPage, routedPage } from '@/common/documentRouter'
 import type { Edition } from '@/common/edition'
+import { reportError } from '@/common/errors'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import { sameValue } from '@/common/values'
@@ -31,8 +32,9 @@ async function isCountSheet({ key, orderId, orderNo: number }: ApprovalStep) {
   const entry = COUNT_SHEETS[session.edition]
   if (key !== 'stockOutflow' || !entry) return false
   const query = { companyId: session.companyId, number, pageNo: 1, pageSize: 20 }
-  const sheets = await rowsOf($api.stockTaking.remote(entry, query, true))
-  return sheets.some(({ id }) => sameValue(id, orderId))
+  // Who may not see that list still has to reach the stock outs.
+  const sheets = await rowsOf($api.stockTaking.remote(entry, query, true)).catch(reportError)
+  return !!sheets?.some(({ id }) => sameValue(id, orderId))
 }
 
 export async function openDocument(step: ApprovalStep) {
