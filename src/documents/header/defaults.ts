@@ -1,14 +1,12 @@
 /** What a new document starts with. Each applies whether or not its field is on screen. */
 import type { Named } from '@/api/types/common'
-import type { Currency, CurrencyFields } from '@/api/types/finance'
 import type { DeliveryFields, DocumentHeader, DocumentRecord } from '@/api/types/document'
 import { session } from '@/common/session'
-import { isOn, sameValue } from '@/common/values'
+import { sameValue } from '@/common/values'
 import type { DocumentPage, DocumentWith } from '../lifecycle/types'
 import {
   presetFrom,
   useAllEmployees,
-  useCurrencies,
   useDeliveryTypes,
   useStores,
   useWarehouses,
@@ -29,13 +27,6 @@ export function presetOwnEmployee<Form extends DocumentRecord>(
   )
 }
 
-export const currencyFields = (currency: Currency): CurrencyFields => ({
-  currencyId: currency.id,
-  currencyName: currency.name,
-  currencySign: currency.sign,
-  exchangeRate: currency.exchangeRate,
-})
-
 export function presetStore(doc: DocumentWith<Pick<DocumentHeader, 'storeId' | 'storeName'>>) {
   presetFrom(doc, useStores(doc), ({ id, name }) => ({ storeId: id, storeName: name }))
 }
@@ -48,8 +39,4 @@ export function presetWarehouse(
 
 export function presetDeliveryType(doc: DocumentWith<DeliveryFields>) {
   presetFrom(doc, useDeliveryTypes(doc), ({ id }) => ({ deliveryType: id }))
-}
-
-export function presetCurrency(doc: DocumentWith<CurrencyFields>) {
-  presetFrom(doc, useCurrencies(doc), currencyFields, (currency) => isOn(currency.isDefault))
 }

@@ -40,7 +40,7 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
 
   /** A default of a new return. It never replaces what an order or a proposal has brought. */
   function preset<Row>(
-    field: 'storeId' | 'warehouseId' | 'deliveryType' | 'currencyId' | 'exchangeRate',
+    field: 'storeId' | 'warehouseId' | 'deliveryType',
     rows: Ref<Row[]>,
     fieldsOf: (row: Row) => ReturnForm,
     isDefault: (row: Row) => unknown = () => true,
@@ -140,7 +140,6 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
     totals,
     approval: kind.flowKey ? useApproval(doc, kind.flowKey) : undefined,
     history: useChangeHistory(doc),
-    preset,
     showsLink: computed(() => !leadsToOrder.value || hasId(orderId.value)),
     linkIsShut: computed(() => doc.readOnly && !leadsToOrder.value),
     goOrder,

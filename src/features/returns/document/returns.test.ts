@@ -65,13 +65,26 @@ test.each(saleEditions)('%s keeps the currency and store of a proposal', async (
 })
 
 test.each([
-  [textileReturn, { currencyId: 2, exchangeRate: 6.9 }, { currencyId: 2, exchangeRate: 6.9 }],
-  [xbReturn, { currencyId: 2 }, { currencyId: 2, exchangeRate: 7 }],
-  [zdReturn, { currencyId: 2, salesman: 3 }, { currencyId: 1, salesman: '' }],
-  [bhReturn, { currencyId: 2, salesman: 3 }, { currencyId: 1, salesman: 3 }],
+  [zdReturn, { salesman: 3 }, { salesman: '' }],
+  [bhReturn, { salesman: 3 }, { salesman: 3 }],
   [textileReturn, { isTempCustomer: 1, customerName: '散客' }, { customerName: '' }],
 ])('what linking takes of an order, case %#', async (edition, order, taken) => {
   expect((await openSale(edition, order, {})).body).toMatchObject({ saleOrderId: 5, ...taken })
+})
+
+test.each(saleEditions)("%s stays in its orders' currency", async (_, edition) => {
+  const { page } = await openSale(edition, { currencyId: 2, currencySign: '$' }, {})
+  expect(page.doc.form).toMatchObject({ currencyId: 2, currencySign: '$', exchangeRate: 7 })
+  const linkTo = async (order: object) => {
+    vi.restoreAllMocks()
+    serve(order)
+    await page.selectPurchaseOrder({ id: 5 })
+    await flushPromises()
+    return page.doc.form
+  }
+  expect(await linkTo({ currencyId: 2, exchangeRate: 6.9 })).toMatchObject({ exchangeRate: 6.9 })
+  // An order without one leaves the return its own.
+  expect(await linkTo({})).toMatchObject({ currencyId: 1, currencySign: '￥', exchangeRate: 1 })
 })
 
 test.each([textileReturn, bhReturn])(

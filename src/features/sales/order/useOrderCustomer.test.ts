@@ -2,8 +2,12 @@ import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
+import { bhOrder } from './bh/edition'
+import type { OrderLine, SalesOrderEdition } from './edition'
+import { textileOrder } from './textile/edition'
 import { useCustomerDetails } from './useCustomerDetails'
 import { useSalesOrder } from './useSalesOrder'
+import { xbOrder } from './xb/edition'
 import { zdOrder } from './zd/edition'
 
 afterEach(() => vi.restoreAllMocks())
@@ -57,3 +61,53 @@ test('a customer chosen before the salesmen have come brings one too', async () 
   await chosen
   expect(order.doc.form).toMatchObject({ salesman: 12, salesmanName: '周敏' })
 })
+
+const CURRENCIES = [
+  { id: 1, name: '人民币', sign: '￥', exchangeRate: 1, isDefault: 1 },
+  { id: 2, name: '美元', sign: '$', exchangeRate: 7 },
+]
+const YUAN = { currencyId: 1, currencySign: '￥', exchangeRate: 1 }
+const DOLLAR = { currencyId: 2, currencyName: '美元', currencySign: '$' }
+
+test.each(Object.entries({ textileOrder, zdOrder, xbOrder, bhOrder }))(
+  "%s stays in its pre-order's currency, however late the currencies come",
+  async (_, edition) => {
+    let release!: () => void
+    const late = new Promise<void>((resolve) => (release = resolve))
+    fakeServer(async ({ path }) => {
+      if (path !== '/productCurrency/list') return ok(path.endsWith('hasDeployModel') ? false : [])
+      await late
+      return ok(CURRENCIES)
+    })
+    const order = await inPage(() =>
+      useSalesOrder(edition as unknown as SalesOrderEdition<OrderLine, string>),
+    )
+    const { form } = order.doc
+    const link = async (id: number, currency: object) => {
+      const items = [{ id: 1, unitPrice: 9 }]
+      await order.returnChooseOrder({ id, customerId: 3, items, ...currency })
+      await flushPromises()
+    }
+    const choose = async (id: number) => {
+      Object.assign(form, { customerId: id, customerName: `客户${id}` })
+      await order.customer.selectCustomer({ id, name: `客户${id}`, currencyId: 1 })
+      await flushPromises()
+    }
+    order.receipts.rows = [{ receiveAmount: 5 }]
+    await link(9, DOLLAR)
+    release()
+    await flushPromises()
+    expect(form).toMatchObject({ ...DOLLAR, exchangeRate: 7 })
+    expect(order.receipts.rows).toEqual([{ receiveAmount: 5 }])
+
+    await choose(3)
+    expect(form).toMatchObject(DOLLAR)
+    await choose(4)
+    expect(form).toMatchObject(YUAN)
+    await link(9, DOLLAR)
+    expect(form).toMatchObject(DOLLAR)
+    // A pre-order without one leaves the order its own.
+    await link(8, {})
+    expect(form).toMatchObject(YUAN)
+  },
+)

@@ -2,13 +2,15 @@ import { $api } from '@/api'
 import type { Customer } from '@/api/types/partner'
 import type { SalePreOrder } from '@/api/types/pre-order'
 import { dataOf } from '@/common/request'
-import { sameValue, type Id } from '@/common/values'
+import { hasId, sameValue, type Id } from '@/common/values'
+import { follow } from '@/components/typeAhead/settle'
 import {
   createHook,
   currencyFields,
   useCurrencies,
   usePartyLink,
   usePickupPersons,
+  useTakenCurrency,
   type DocumentWith,
 } from '@/documents'
 import { reportError } from '@/common/errors'
@@ -23,6 +25,9 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
   const given = createHook<[customer: Customer]>()
   const replaced = createHook()
   const preOrder = usePartyLink(doc, 'customer', ['sourceId', 'sourceNo', 'sourceType'])
+  const takeCurrency = useTakenCurrency(doc)
+  /** The pre-order whose prices the lines have. */
+  let priced: SalePreOrder | undefined
   /** Whose pick-up person, address and signer the form may hold. */
   let owner: Id | undefined
   /** Whose record the form has taken. One who came by the query or with a pre-order gave only a name. */
@@ -50,10 +55,16 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
     return pickup.restart()
   }
 
+  /** The customer's own, but the prices of their pre-order stay in its currency. */
   async function takeCurrencyOf({ id: customerId, currencyId }: Customer) {
+    const isOwner = sameValue(customerId, owner)
     const currencies = await useCurrencies.arrived(doc)
     // Meanwhile another customer may have been chosen.
     if (!sameValue(customerId, doc.form.customerId)) return
+    if (priced && hasId(priced.currencyId) && sameValue(priced.customerId, customerId)) {
+      if (!isOwner) await takeCurrency(priced)
+      return
+    }
     const currency = currencies.find(({ id }) => sameValue(id, currencyId))
     if (currency) Object.assign(doc.form, currencyFields(currency))
   }
@@ -77,6 +88,12 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
     return changed.run(undefined)
   }
 
+  /** The lines have become the pre-order's. */
+  function linkPrices(preOrder: SalePreOrder) {
+    priced = preOrder
+    follow(takeCurrency(preOrder))
+  }
+
   /** A linked pre-order brings its customer. */
   function linkCustomer({ customerId, customerName }: SalePreOrder) {
     Object.assign(doc.form, { customerId, customerName })
@@ -97,6 +114,7 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
     onChange: changed.on,
     /** Hears the record of the customer that the order was opened for. */
     onGiven: given.on,
+    linkPrices,
     linkCustomer,
     /** Runs before that, when the customer is another one, and when a pre-order has brought one. */
     onReplace: replaced.on,

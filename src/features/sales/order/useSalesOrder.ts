@@ -94,6 +94,9 @@ export function useSalesOrder<
     // Choosing the same one again must not cost what has been entered in its lines since.
     const keepsLines = customer.preOrder.leadsTo(id) && lines.items.length > 0
     Object.assign(doc.form, { sourceId: id, sourceNo: number, sourceType: PRE_ORDER })
+    // Another customer, chosen since, may have brought another currency.
+    const keepsCurrency = keepsLines && !customer.preOrder.isOthers()
+    if (items?.length && !keepsCurrency) customer.linkPrices(preOrder)
     customer.linkCustomer(preOrder)
     if (keepsLines) return undefined
     if (items?.length) lines.items = edition.linesOfPreOrder(items, doc)

@@ -36,8 +36,6 @@ export interface SaleEdition<
   Own extends string = never,
 > extends ReturnKind<Line> {
   actions: Rule<Own>[]
-  /** A linked order brings its currency. */
-  takesCurrency?: boolean
 }
 
 /** Where the phone remembers the switches of the last return. */
@@ -137,7 +135,6 @@ export const textileReturn: SaleEdition<RollLine, 'inStock' | 'startStep' | 'rev
   orderQuery: 'saleOrderId',
   needsLink: true,
   sendsRequestId: true,
-  takesCurrency: true,
   lines: rollLines,
   print: (form) => printing(form.styleType),
   newFields: () => ({
@@ -197,7 +194,6 @@ export const xbReturn: SaleEdition<GridLine> = {
   rights: { module: 'saleModule', group: 'saleRefund-xb' },
   listFlag: 'xbRefundList',
   picker: '/sub-refundorder/pages/xbassociatedsalesorder',
-  takesCurrency: true,
   lines: gridLines,
   fieldsOf: modeFields,
   fieldsOfOrder: modeFields,
