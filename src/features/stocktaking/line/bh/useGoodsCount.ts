@@ -69,19 +69,28 @@ export function useGoodsCount() {
   const showBooked = () => write({ totalCount: round(divide(booked, unitSize()), LINE_PLACES) })
   const bookedPrice = () => round(multiply(price, unitSize()), LINE_PLACES)
 
-  /** The count starts equal to the books. */
+  /** Somebody counted, on this page or before. */
+  let isCounted = editor.wasOpened
+  const byHand = (count: (figure: Numeric) => void) => (figure: Numeric) => {
+    isCounted = true
+    count(figure)
+  }
+
+  /** A count that nobody has typed starts equal to the books. */
   function takeBooks(rows: CountItem[]) {
+    const { realCount, realPieces } = line.value
+    const isTyped = isCounted && !(isBlank(realCount) && isBlank(realPieces))
     booked = sumBy(rows, (row) => row.totalCount)
     showBooked()
     write({ clothObj: null, realClothObj: null })
-    countQuantity(line.value.totalCount)
+    countQuantity(isTyped ? realCount : line.value.totalCount)
     if (rows[0]) {
       price = rows[0].purchasePrice
       write({ costPrice: isBlank(price) ? price : bookedPrice() })
     }
     if (!isOn(editor.configObj.value.isBhTotalPieces)) return
     write({ totalPieces: sumBy(rows, (row) => row.totalPieces) })
-    countPieces(line.value.totalPieces)
+    countPieces(isTyped ? realPieces : line.value.totalPieces)
   }
 
   const books = useBookStock(editor, {
@@ -96,6 +105,8 @@ export function useGoodsCount() {
     priceOf: (row) => sellingPrice(row, line.value.totalCount),
   })
 
+  const getstockObj = useSkuStock(line)
+
   const goods = useGoods(editor, {
     ...bookingIdentity(customerId),
     types,
@@ -107,7 +118,7 @@ export function useGoodsCount() {
     choosesAgain: ['type'],
     picksAxes: ({ productNumber }) => productNumber,
     getSkuPrice: () => getSkuPrice(true),
-    getstockObj: useSkuStock(line),
+    getstockObj: () => Promise.all([getstockObj(), books.read()]),
     onChange({ field }) {
       books.forget()
       booked = undefined
@@ -138,9 +149,12 @@ export function useGoodsCount() {
     editor,
     goods: { ...goods, selectUnit },
     tree: books.tree,
-    countQuantity,
-    countPieces,
-    /** Only the choice of a warehouse reads the books. */
-    chooseWarehouse: () => follow(books.read()),
+    countQuantity: byHand(countQuantity),
+    countPieces: byHand(countPieces),
+    /** Another warehouse is counted afresh. */
+    chooseWarehouse() {
+      isCounted = false
+      follow(books.read())
+    },
   }
 }
