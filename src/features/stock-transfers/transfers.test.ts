@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { lineProblem } from './line/rules'
-import { routeProblem, saveBody, withoutTypedRolls } from './order/rules'
+import { routeProblem, saveBody, withoutStockRolls, withoutTypedRolls } from './order/rules'
 
 it('refuses what a flow needs, in order', () => {
   const line = { productName: '府绸', unitName: '米', fromWarehouseId: 1, transferCount: '0' }
@@ -11,11 +11,15 @@ it('refuses what a flow needs, in order', () => {
   expect(routeProblem({ fromWarehouseId: 1 })).toBe('请选择入库仓库')
 })
 
-it('empties only the lines with a typed roll when deduction is turned off', () => {
+it('empties the lines with a typed roll without deduction, and with a stock roll for another source', () => {
   const picked = { cloth: [{ count: 5, stockCountId: 1 }], totalCount: 5 }
   expect(withoutTypedRolls(picked)).toBe(picked)
   const mixed = { ...picked, cloth: [...picked.cloth, { count: 2 }] }
   expect(withoutTypedRolls(mixed)).toMatchObject({ cloth: [], totalCount: 0, totalPieces: 0 })
+
+  const typed = { cloth: [{ count: 2 }], totalCount: 2 }
+  expect(withoutStockRolls(typed)).toBe(typed)
+  expect(withoutStockRolls(picked)).toMatchObject({ cloth: [], vatList: [], totalCount: 0 })
 })
 
 it("saves lines with the header's warehouse and their rolls without pieces", () => {

@@ -65,11 +65,17 @@ export function transferTotals(lines: readonly TransferLine[], config: CompanyCo
   return { totalCount, totalPieces, totalTransferCount }
 }
 
-/** Without automatic deduction no roll may be typed: a line that has one is picked afresh. */
-export const withoutTypedRolls = (line: TransferLine): TransferLine =>
-  (line.cloth ?? []).every(hasStockId)
-    ? line
-    : { ...withRolls(line, []), totalCount: 0, totalPieces: 0 }
+/** A line with such a roll is picked afresh. */
+const withoutRolls =
+  (isRefused: (roll: ClothRoll) => boolean) =>
+  (line: TransferLine): TransferLine =>
+    line.cloth?.some(isRefused) ? { ...withRolls(line, []), totalCount: 0, totalPieces: 0 } : line
+
+/** Without automatic deduction no roll may be typed. */
+export const withoutTypedRolls = withoutRolls((roll) => !hasStockId(roll))
+
+/** Rolls from stock lie in one warehouse. A revoked transfer may still have them. */
+export const withoutStockRolls = withoutRolls(hasStockId)
 
 export const sourceProblem = (form: TransferOrder) =>
   !hasId(form.fromWarehouseId) && '请选择出库仓库'

@@ -28,6 +28,7 @@ import {
   sourceProblem,
   transferCard,
   transferTotals,
+  withoutStockRolls,
   withoutTypedRolls,
 } from './rules'
 
@@ -116,6 +117,7 @@ export function useTransfer() {
     totals: computed(() => transferTotals(lines.items, doc.configObj)),
     /** The remark and the deduction stay open until the goods are picked. */
     isPicked: computed(() => doc.readOnly && Number(doc.form.orderStatus) > Progress.toPick),
+    dropStockRolls: () => void (lines.items = lines.items.map(withoutStockRolls)),
     switchDeduction: (on: boolean) => on || (lines.items = lines.items.map(withoutTypedRolls)),
   }
 }
