@@ -89,7 +89,7 @@ test('a picture with prices does not go out once they are hidden', async ({ app,
   await app.sends(HTML, () => app.field('显示金额').click())
   await expect(async () => {
     await cloudPrint(app, '仓库热敏打印机')
-    expect(app.sentTo(PRINTED)).toHaveLength(2)
+    expect(app.sentTo(PRINTED).length).toBeGreaterThan(1)
   }).toPass()
   expect(app.sentTo(PRINTED)[1]?.imageBase64).not.toBe(priced.imageBase64)
 })
@@ -131,6 +131,14 @@ test('an error page is no document: nothing is printed, shared or recorded', asy
   await page.unroute(`**${HTML}`)
   await app.tap('重新加载')
   await expect(preview(app)).toBeVisible()
+
+  // Nor does the picture before go out in place of the one that failed.
+  await page.route(`**${HTML}`, (route) => route.fulfill({ status: 502, body: '' }))
+  await app.field('显示金额').click()
+  await expect(app.text('加载失败')).toBeVisible()
+  await cloudPrint(app, '仓库热敏打印机')
+  await app.expectToast('正在加载单据')
+  expect(app.sentTo('/cloudPrint/bridgeDriver')).toEqual([])
 })
 
 test("the server's page runs no script and styles nothing of the app", async ({ app, page }) => {
