@@ -260,3 +260,23 @@ it('a refund pays off the return that it is written off against, and counts agai
     unreceivedAmount: minus(100, refundablePrice),
   })
 })
+
+it.each(['textile', 'bh'])(
+  '%s costs 100 metres as such, also when priced as yards',
+  async (user) => {
+    const { post, confirmed, list } = await companyOf(user)
+    const base = user === 'bh' ? '/grocery/saleOrder' : '/saleOrder'
+    const left = async () => total(await list('/stockSummaryStat/list'), 'saleCount', 'salePrice')
+    const cost = async () => (await post<Row>('/saleOrder/profit/1/total')).totalCostPrice
+    const before = [await left(), await cost()] as const
+    const [{ customerId, items }] = (await confirmed('saleOrders')) as [Row]
+    const { skuId, costPrice } = items![0]!
+
+    const quantities = { totalCount: 109.36, totalMiCount: 100, totalMaCount: 109.36 }
+    const line = { skuId, costPrice, unitPrice: 50, ...quantities }
+    const order = { status: 1, customerId, priceForAfterConver: '1', isAutoCutStock: '1' }
+    await post(`${base}/insertOrUpdate`, { ...order, items: [line] })
+    expect(await cost()).toBe(plus(before[1], 100 * costPrice!))
+    expect(await left()).toBe(plus(before[0], 100, 100 * costPrice!))
+  },
+)

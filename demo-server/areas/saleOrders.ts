@@ -12,15 +12,14 @@ import {
   plus,
   refuse,
 } from '../core/index.ts'
-import { same, Status, submitForApproval, sum, times } from '../core/index.ts'
+import { same, Status, submitForApproval, sum } from '../core/index.ts'
 import type { Company, Effect, ListQuery, Posting, Session, Stored } from '../core/index.ts'
 import { orderAges, seededOrder } from '../seeds/saleOrders.ts'
-import { completeGoods, stockChanges, viewGoods, type GoodsLine } from '../trade/goods.ts'
+import { completeGoods, costOf, stockChanges, viewGoods, type GoodsLine } from '../trade/goods.ts'
 import { moneyNames, ownRows, rowsOfOthers, rowsToKeep } from '../trade/money.ts'
 import { booksStock } from '../trade/stock.ts'
 import { payTypes } from './accounts.ts'
 import { customers, pickupPersons } from './partners.ts'
-import { findSku } from './products.ts'
 
 export interface Order extends SaleOrder<GoodsLine> {
   // Derived for the lists.
@@ -52,10 +51,7 @@ function view(order: Stored<Order>, company: Company) {
   const others = rowsOfOthers(company, order.id)
   const settled = sum([...receives, ...others], settledBy)
   const unreceivePrice = minus(receivablePrice, settled)
-  const goodsCost = sum(items, (line) =>
-    times(line.totalCount, line.costPrice ?? findSku(company, line.skuId)?.sku.costPrice),
-  )
-  const cost = Number(order.cost) || goodsCost
+  const cost = Number(order.cost) || sum(items, (line) => costOf(line, order, company))
   const [payType] = payTypes.where(company, { code: order.receiveType })
   const customer = customers.find(company, order.customerId)
   const time = order.saleTime || order.createTime

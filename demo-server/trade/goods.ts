@@ -1,4 +1,5 @@
 /** What all documents with a party and lines of goods share. */
+import type { Flag } from '@/api/types/common'
 import type { ClothRoll, DocumentHeader, OrderItem, UnitQuantity } from '@/api/types/document'
 import type { Numeric } from '@/common/values'
 import { colors, productTypeName, specs, units } from '../areas/catalogue.ts'
@@ -14,10 +15,30 @@ import { stockOf, type StockChange } from './stock.ts'
 export type GoodsLine = OrderItem<ClothRoll[] | UnitQuantity>
 export type GoodsDocument = DocumentHeader<GoodsLine>
 
+type ConvertibleLine = GoodsLine & { totalMiCount?: Numeric; totalMaCount?: Numeric }
+type Conversion = GoodsDocument & { priceForAfterConver?: Flag }
+
 const countOf = (line: GoodsLine) =>
   line.totalCount ?? line.count ?? line.refundCount ?? line.placeCount
 const piecesOf = (line: GoodsLine) =>
   line.totalPieces ?? line.pieces ?? line.refundPieces ?? line.placePieces
+
+/**
+ * The quantity in the line's own unit. Priced after conversion, a line of metres has its yards as
+ * its quantity, and a line of yards its metres.
+ */
+export function ownCountOf(line: ConvertibleLine, { priceForAfterConver }: Conversion) {
+  const { totalMiCount, totalMaCount } = line
+  const count = countOf(line)
+  if (!Number(priceForAfterConver) || !Number(totalMiCount)) return count
+  return same(count, totalMaCount) ? totalMiCount : totalMaCount
+}
+
+/** What the goods of a line cost. */
+export function costOf(line: ConvertibleLine, document: Conversion, company: Company) {
+  const costPrice = line.costPrice ?? findSku(company, line.skuId)?.sku.costPrice
+  return times(ownCountOf(line, document), costPrice)
+}
 
 /** Gives a line its id, names and SKU. Whatever was only typed joins the catalogue. */
 function completeLine(session: Session, line: GoodsLine): GoodsLine {
@@ -152,7 +173,7 @@ export function stockChanges(document: GoodsDocument, company: Company, sign: 1 
     const pack = findSku(company, skuId)?.sku.barCodes?.find((row) => same(row.unitId, line.unitId))
     // A line in the second unit alone moves none of the first.
     const isSecond = Number(pair?.otherUnitNum) > 0 && same(line.unitId, pair?.otherUnitId)
-    const counted = isSecond ? pair?.num : pair?.num || countOf(line)
+    const counted = isSecond ? pair?.num : pair?.num || ownCountOf(line, document)
     const num = signed(counted, pack?.conversionValue || 1)
     const besides = { pieces: signed(piecesOf(line)), otherUnitNum: signed(pair?.otherUnitNum) }
     return [{ ...shared, ...costed(num, countOf(line)), ...besides }]

@@ -1,10 +1,10 @@
 /** What the reports are computed from: the lines of confirmed sales and returns, and their sums. */
 import type { Numeric } from '@/common/values'
-import { findSku } from '../areas/products.ts'
 import { saleOrders, type Order } from '../areas/saleOrders.ts'
 import { saleRefunds } from '../areas/saleRefunds.ts'
 import { decimal, minus, select, Status, sum, times } from '../core/index.ts'
 import type { Company, ListQuery, Menu, Source, Stored } from '../core/index.ts'
+import { costOf } from './goods.ts'
 
 const COMMISSION_RATE = 0.02
 
@@ -45,8 +45,7 @@ function linesOf(company: Company, order: Stored<Order>, source: Source, type: 1
     const signed = (value: Numeric) => times(value, type, 4) || 0
     const totalCount = signed(line.totalCount ?? line.refundCount)
     const totalPrice = signed(line.totalPrice)
-    const costUnitPrice = line.costPrice ?? findSku(company, line.skuId)?.sku.costPrice ?? 0
-    const costPrice = times(totalCount, costUnitPrice)
+    const costPrice = signed(costOf(line, order, company))
     const profitReducePrice = index === 0 ? signed(order.discount) : 0
     const freight = index === 0 ? signed(order.supplierOtherOrder?.totalPrice) : 0
     return {
@@ -66,7 +65,7 @@ function linesOf(company: Company, order: Stored<Order>, source: Source, type: 1
       totalCount,
       totalPieces: signed(line.totalPieces ?? line.refundPieces),
       totalPrice,
-      costUnitPrice,
+      costUnitPrice: per(costPrice, totalCount),
       costPrice,
       profitReducePrice,
       freight,

@@ -7,7 +7,7 @@ import { stockEntries, stockOuts } from '../areas/stockDocuments.ts'
 import { warehouses } from '../areas/warehouses.ts'
 import { now, plus, refuse, Status, sum, times } from '../core/index.ts'
 import type { Company, DocumentKind, Effect, Session, Stored } from '../core/index.ts'
-import type { GoodsDocument, GoodsLine } from './goods.ts'
+import { ownCountOf, type GoodsDocument, type GoodsLine } from './goods.ts'
 import { moneyNames } from './money.ts'
 
 export const viewRefundRows = <Row extends MoneyLine>(rows: Row[] | undefined, company: Company) =>
@@ -45,16 +45,18 @@ interface Rules<T extends GoodsDocument> {
 export function movesGoods<T extends GoodsDocument>({ direction, kind, automatic }: Rules<T>) {
   const { papers, time, done, word } = DIRECTIONS[direction]
 
-  function paperLine({ id: _id, ...line }: GoodsLine & { num?: Numeric }) {
+  function paperLine({ id: _id, ...line }: GoodsLine, refund: GoodsDocument) {
     const rolls = Array.isArray(line.cloth) && line.cloth.length > 0 ? line.cloth : undefined
     const count = rolls
       ? sum(rolls, (roll) => (direction === 'in' && roll.enterCount) || roll.count)
-      : line.num || line.refundCount
+      : ownCountOf(line, refund)
     return { ...structuredClone(line), count, pieces: line.refundPieces }
   }
 
   function move(refund: Stored<T>, session: Session, createTime = now()) {
-    const items = (refund.items ?? []).map(paperLine).filter(({ count }) => Number(count) > 0)
+    const items = (refund.items ?? [])
+      .map((line) => paperLine(line, refund))
+      .filter(({ count }) => Number(count) > 0)
     if (items.length === 0) return undefined
     const { typeCode, title } = kind().options
     const paper = papers.enter(session, {
