@@ -2,6 +2,7 @@
 import type { Locator } from '@playwright/test'
 import { addLine, chooseParty, fillGoods, typeCount } from './forms/documentSteps'
 import { expect, test, type App } from './support'
+import { rows } from './support/lists'
 
 const ORDER = '/pages/tabbar/saleOrder/zdindex'
 
@@ -69,3 +70,22 @@ for (const [name, device] of Object.entries(devices)) {
     await expect(question).toBeHidden()
   })
 }
+
+test('a picture tapped twice is closed by one "back", and the next leaves the page', async ({
+  app,
+}) => {
+  const viewer = app.page.locator('.van-image-preview')
+  await app.login()
+  await app.open('/sub-order/pages/orderList')
+  await rows(app).first().click()
+  await app.at('/pages/tabbar/saleOrder/index')
+  await app.field('查看图片').evaluate((picture: HTMLElement) => {
+    picture.click()
+    picture.click()
+  })
+  await expect(viewer).toBeVisible()
+  await app.page.goBack()
+  await expect(viewer).toBeHidden()
+  await app.page.goBack()
+  await app.at('/sub-order/pages/orderList')
+})
