@@ -1,11 +1,10 @@
 /** The server lists that fill menus and popup rows. Each is undefined until it has arrived. */
-import { onScopeDispose, shallowRef, watch, type Ref } from 'vue'
+import { shallowRef, watch, type Ref } from 'vue'
 import { $api } from '@/api'
 import type { CompanyConfig } from '@/api/types/companyConfig'
-import { wait } from '@/common/async'
-import { reportError } from '@/common/errors'
-import { RequestError, rowsOf, type ApiResponse, type ListQuery } from '@/common/request'
+import { rowsOf, type ApiResponse, type ListQuery } from '@/common/request'
 import { session } from '@/common/session'
+import { useRetry } from '@/common/useRetry'
 import { isBlank, isOn } from '@/common/values'
 import { whenIdle } from '@/components/useAfterPaint'
 import { choiceMenu, choicesOf, menuIfAny } from './filter/menus'
@@ -13,33 +12,14 @@ import type { ListData } from './usePager'
 
 type When = () => unknown
 
-/** Pauses before a request that was lost on its way is sent again. */
-const RETRY_AFTER_MS = [3000, 10_000, 30_000]
-const isLost = (error: unknown) => error instanceof RequestError && error.kind === 'transport'
-
-/**
- * Asks once: at once, or as soon as `when` holds. A failure leaves the list undefined. On a bad line
- * it asks again, or a form without its choices would have to be left and typed anew.
- */
+/** Asks once: at once, or as soon as `when` holds. A failure leaves the list undefined. */
 export function useSource<Row>(
   request: () => Promise<ApiResponse<ListData<Row>> | undefined>,
   when: When = () => true,
 ) {
   const rows = shallowRef<Row[]>()
   let asked = false
-  let isGone = false
-  onScopeDispose(() => (isGone = true), true)
-
-  async function ask([pause, ...later] = RETRY_AFTER_MS): Promise<Row[] | undefined> {
-    try {
-      return await rowsOf(request())
-    } catch (error) {
-      reportError(error)
-      if (pause === undefined || !isLost(error)) return undefined
-      await wait(pause)
-      return isGone ? undefined : ask(later)
-    }
-  }
+  const ask = useRetry()
 
   watch(
     when,
@@ -48,7 +28,7 @@ export function useSource<Row>(
       asked = true
       // The list's own request goes first: only six may travel at once, and sending costs time.
       await new Promise<void>((go) => whenIdle(go))
-      rows.value = await ask()
+      rows.value = await ask(() => rowsOf(request()))
     },
     { immediate: true },
   )

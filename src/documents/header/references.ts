@@ -7,10 +7,11 @@ import { reportError } from '@/common/errors'
 import { allEnabled, enabledTopLevel, loadTopWarehouses } from '@/common/queries'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
+import { useRetry } from '@/common/useRetry'
 import { whenIdle } from '@/components/useAfterPaint'
 import type { DocumentPage, DocumentWith } from '../lifecycle/types'
 
-/** Nothing waits for the list, and it stays empty when it fails; but see `arrived`. */
+/** Nothing waits for the list, and it stays empty until it has arrived; but see `arrived`. */
 export function defineReference<Row>(load: () => Promise<Row[]>) {
   const lists = new WeakMap<DocumentWith, { rows: Ref<Row[]>; fetch: () => Promise<Row[]> }>()
 
@@ -20,8 +21,9 @@ export function defineReference<Row>(load: () => Promise<Row[]>) {
     const rows = shallowRef<Row[]>([])
     const list = { rows, fetch: once(async () => (rows.value = await load())) }
     lists.set(doc, list)
+    const ask = useRetry()
     // Only six requests may travel at once, so those that the page waits for are let go first.
-    doc.onOpen(() => whenIdle(() => list.fetch().catch(reportError)))
+    doc.onOpen(() => whenIdle(() => ask(list.fetch)))
     return list
   }
 

@@ -178,6 +178,16 @@ test('a return that is saved shows on its order, and leaves the rest of the form
   raiseFlags('refundList')
   await flushPromises()
   expect([doc.form.refundPrice, doc.form.remark]).toEqual([undefined, '未保存'])
+
+  const whole = held()
+  answers[DETAIL] = () => whole.answer
+  const reloading = doc.reload()
+  answers[DETAIL] = () => ok({ ...stored, refundPrice: 5 })
+  raiseFlags('refundList')
+  await flushPromises()
+  whole.release(ok({ ...stored, refundPrice: 5, remark: '新' }))
+  await reloading
+  expect(doc.form.remark, 'a whole record that was on its way').toBe('新')
 })
 
 test('a copy has no id and a key of its own; a deleted document writes no more', async () => {

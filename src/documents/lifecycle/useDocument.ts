@@ -79,7 +79,8 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
     take = fill,
   } = {}) => {
     if (!doc.saved) return
-    const isLatest = reads.take()
+    // A few fields are no substitute for what another read brings.
+    const isLatest = only ? reads.join() : reads.take()
     const record = await read(doc.id, !quiet)
     if (!isLatest()) return
     if (!only) take(record)
