@@ -280,3 +280,21 @@ it.each(['textile', 'bh'])(
     expect(await left()).toBe(plus(before[0], 100, 100 * costPrice!))
   },
 )
+
+it('a partly received purchase order counts as in stock, so that it is not booked in twice', async () => {
+  const { get, post, list } = await companyOf('textile')
+  const part = (await list('/takeDeliveryItem/getItemList')).find((row) => row.takeState === 2)!
+  const id = String(part.takeDeliveryId)
+  expect(await get('/purchaseOrder/detail', { id })).toMatchObject({ hasInStock: 1 })
+  await expect(post('/purchaseOrder/inStock', { id })).rejects.toThrow('不能转入库')
+})
+
+it.each(['textile', 'zd', 'xb', 'bh'])('%s books ordered goods at their cost', async (user) => {
+  const { records, confirmed } = await companyOf(user)
+  const sources = (await confirmed('preOrders')).map(({ id }) => id)
+  const made = (await records('purchasePreOrders')).filter((one) => sources.includes(one.sourceId!))
+  const skus = (await records('products')).flatMap((one) => (one as Row & { skus: Row[] }).skus)
+  expect(made).not.toEqual([])
+  for (const line of made.flatMap(({ items = [] }) => items))
+    expect(line.unitPrice).toBe(skus.find(({ id }) => id === line.skuId)?.costPrice)
+})

@@ -36,6 +36,10 @@ function complete(order: Stored<Purchase>, session: Session) {
   if (order.supplierOtherOrder) order.supplierOtherOrder.id ||= company.nextId()
 }
 
+/** Also when only a part has been received. */
+const hasArrived = ({ id }: ById, company: Company) =>
+  stockEntries.where(company, { orderId: id }).length > 0
+
 function view(order: Stored<Purchase>, company: Company) {
   const { items = [], ...names } = viewGoods(order, company)
   const others = rowsOfOthers(company, order.id)
@@ -44,6 +48,7 @@ function view(order: Stored<Purchase>, company: Company) {
   return {
     ...names,
     items: items.map((line) => ({ ...line, totalCount: undefined, totalPieces: undefined })),
+    hasInStock: Number(hasArrived(order, company)),
     payPrice: settled,
     unpaidPrice,
     // 1 paid, 2 partly, 3 not at all.
@@ -123,8 +128,8 @@ const entersStock: Effect<Purchase> = {
 
 function inStock({ id }: ById, session: Session) {
   const order = purchaseOrders.get(session.company, id)
-  const hasArrived = stockEntries.where(session.company, { orderId: id }).length > 0
-  if (order.status !== Status.confirmed || hasArrived) refuse('该单据不能转入库')
+  if (order.status !== Status.confirmed || hasArrived(order, session.company))
+    refuse('该单据不能转入库')
   const entryId = enterStock(order, session) ?? refuse('商品数量必须大于0')
   purchaseOrders.log(session, order, '转入库')
   return entryId

@@ -91,13 +91,15 @@ interface Conversion<Booking extends GoodsDocument> {
   progressOf(order: Stored<Booking>): ReturnType<typeof progress>
   /** What the new document takes besides source, salesman, store and lines. */
   header(order: Stored<Booking>): GoodsDocument
+  /** The line's own price when left out. */
+  priceOf?(line: GoodsLine): Numeric
 }
 
 /** Makes one open document for each booking. Nothing is made unless every line can be. */
 export function convertLines<Booking extends GoodsDocument>(
   session: Session,
   asked: Part[],
-  { from, to, progressOf, header }: Conversion<Booking>,
+  { from, to, progressOf, header, priceOf = (line) => line.unitPrice }: Conversion<Booking>,
 ) {
   const { company } = session
   const wanted = asked.filter(({ count }) => Number(count) > 0)
@@ -111,7 +113,7 @@ export function convertLines<Booking extends GoodsDocument>(
     const items = parts.map(({ itemId, count }) => {
       const line = order.items?.find(({ id }) => same(id, itemId)) ?? refuse('订单项不存在')
       if (minus(line.totalCount, taken(line), count) < 0) refuse('转单数量不能大于待转数量')
-      return convertedLine(company, line, count)
+      return convertedLine(company, { ...line, unitPrice: priceOf(line) }, count)
     })
     return { order, parts, items }
   })

@@ -1,8 +1,9 @@
 /** A pre-order's counters are never stored: they follow from the documents made from it. */
 import type { PreOrderItem, SalePreOrder } from '@/api/types/pre-order'
 import { currencies } from '../areas/accounts.ts'
+import { findSku } from '../areas/products.ts'
 import { saleOrders } from '../areas/saleOrders.ts'
-import { DocumentKind, isId, minus, now, refuse, Status } from '../core/index.ts'
+import { DocumentKind, isId, minus, now, refuse, same, Status } from '../core/index.ts'
 import type { Company, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from './goods.ts'
 import { convertLines, isAmong, progress, type Part } from './lineConversions.ts'
@@ -82,25 +83,33 @@ export const preOrders: DocumentKind<PreOrder> = new DocumentKind<PreOrder>('pre
   postings: depositPostings,
 })
 
+/** What the goods cost us in the unit of the line. */
+function purchasePriceOf(company: Company, { skuId, unitId }: GoodsLine) {
+  const sku = findSku(company, skuId)?.sku
+  const pack = sku?.barCodes?.find((row) => same(row.unitId, unitId))
+  return pack?.purchasePrice ?? sku?.enterUnitPrice ?? sku?.costPrice
+}
+
 export function convert(session: Session, target: Target, asked: Part[]) {
   const { company } = session
   convertLines(session, asked, {
     from: preOrders,
     to: kinds[target],
     progressOf: (order) => progressOf(company, order, target),
+    priceOf: (line) => (target === 'sale' ? line.unitPrice : purchasePriceOf(company, line)),
     header({ customerId, customerName, currencyId, currencyName, currencySign }) {
+      // Purchase prices are in the company's own currency.
+      if (target === 'purchase') return {}
       const exchangeRate = currencies.where(company, { id: currencyId })[0]?.exchangeRate ?? 1
       return {
         currencyId,
         currencyName,
         currencySign,
         exchangeRate,
-        ...(target === 'sale' && {
-          customerId,
-          customerName,
-          saleTime: now().slice(0, 16),
-          isAutoCutStock: 1,
-        }),
+        customerId,
+        customerName,
+        saleTime: now().slice(0, 16),
+        isAutoCutStock: 1,
       }
     },
   })
