@@ -240,7 +240,7 @@ it('an order names what its customer owed before it, also when its payments were
 })
 
 it('a refund pays off the return that it is written off against, and counts against receipts', async () => {
-  const { post, confirmed } = await companyOf('textile')
+  const { get, post, confirmed } = await companyOf('textile')
   const received = async () => (await post<Row>('/finance/receive/TotalCount')).receiveAmountSum
   const before = await received()
   const { id, customerId, refundablePrice } = (await confirmed('saleRefunds')).find(
@@ -259,6 +259,13 @@ it('a refund pays off the return that it is written off against, and counts agai
   expect(data.find((line) => line.id === id)).toMatchObject({
     unreceivedAmount: minus(100, refundablePrice),
   })
+
+  const read = () => get<Row>('/saleRefund/detail', { id: String(id) })
+  const paidBack = { refundPrice: 100, receives: [{ receiveAmount: 100 }] }
+  expect(await read()).toMatchObject(paidBack)
+  await post('/saleRefund/revoke', { id })
+  await post('/saleRefund/insertOrUpdate', { ...(await read()), status: 1 })
+  expect(await read()).toMatchObject(paidBack)
 })
 
 it.each(['textile', 'bh'])(

@@ -6,6 +6,7 @@ import { cycle, daysAgo, defineArea, DocumentKind, minus, plus, refuse } from '.
 import { same, Status, submitForApproval, sum } from '../core/index.ts'
 import type { Company, Posting, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
+import { ownRows, rowsOfOthers } from '../trade/money.ts'
 import { movesGoods, notesReturn, viewRefundRows } from '../trade/returns.ts'
 import { settleAccounts } from './accounts.ts'
 import { customers } from './partners.ts'
@@ -41,11 +42,23 @@ function postings({ id, customerId, refundablePrice, receives = [] }: Stored<Ref
 const Receiving = { toMake: 5, awaited: 6 }
 const receivingNames: Record<string, string> = { 5: '待生成收货', 6: '待收货' }
 
-const view = (refund: Stored<Refund>, company: Company) => ({
-  ...viewGoods(refund, company),
-  receives: viewRefundRows(refund.receives, company),
-  materialStatus$: receivingNames[String(refund.materialStatus)] ?? '',
-})
+function view(refund: Stored<Refund>, company: Company) {
+  const others = rowsOfOthers(company, refund.id, -1)
+  // The copy of a void return must not take money that was paid apart from it.
+  const rows = [...(refund.receives ?? []), ...(refund.status === Status.void ? [] : others)]
+  return {
+    ...viewGoods(refund, company),
+    refundPrice: plus(refund.refundPrice, ...others.map((row) => row.receiveAmount)),
+    receives: viewRefundRows(rows, company),
+    materialStatus$: receivingNames[String(refund.materialStatus)] ?? '',
+  }
+}
+
+function save(refund: Refund, session: Session) {
+  const { id, receives } = refund
+  const own = receives && { receives: ownRows(session.company, id, receives, -1) }
+  return saleRefunds.save(session, { ...refund, ...own })
+}
 
 const stock = movesGoods<Refund>({
   direction: 'in',
@@ -60,7 +73,7 @@ const noted = notesReturn<Refund>(({ saleOrderId }, company) =>
 function startTakeDelivery(body: Refund, session: Session) {
   const refund = saleRefunds.get(session.company, body.id)
   if (refund.materialStatus !== Receiving.toMake) refuse('该单据不能生成收货')
-  if (refund.status === Status.open) saleRefunds.save(session, body)
+  if (refund.status === Status.open) save(body, session)
   saleRefunds.get(session.company, body.id).materialStatus = Receiving.awaited
 }
 
@@ -137,7 +150,7 @@ const editionRoutes = (prefix: string, fixed: Refund = {}) => ({
     remove: `${prefix}/saleRefund/del`,
   }),
   [`POST ${prefix}/saleRefund/insertOrUpdate`]: (refund: Refund, session: Session) =>
-    saleRefunds.view(session.company, saleRefunds.save(session, { ...refund, ...fixed })),
+    saleRefunds.view(session.company, save({ ...refund, ...fixed }, session)),
   [`POST ${prefix}/saleOrder/item/detail`]: proposeReturn,
 })
 

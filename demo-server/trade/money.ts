@@ -3,7 +3,7 @@ import type { DocumentHeader, MoneyLine, PaymentLine, ReceiptLine } from '@/api/
 import type { Id } from '@/common/values'
 import { accountItems, settleAccounts } from '../areas/accounts.ts'
 import { employees } from '../areas/staff.ts'
-import { findDocument, minus, plus, refuse, same, writeOffsOf } from '../core/index.ts'
+import { findDocument, minus, plus, refuse, same, times, writeOffsOf } from '../core/index.ts'
 import type { Company, Posting } from '../core/index.ts'
 
 /** The rows to store: a new one gets its id. */
@@ -12,12 +12,15 @@ export const rowsToKeep = <Row extends MoneyLine>(rows: Row[] | undefined, compa
 
 type AnyRow = ReceiptLine & PaymentLine
 
-/** What receipts, payments and complaints have settled of an order, as rows beside its own. */
-export const rowsOfOthers = (company: Company, orderId: string): AnyRow[] =>
+/**
+ * What receipts, payments and complaints have settled of an order, as rows beside its own.
+ * `sign` is -1 for a return, whose money goes the other way.
+ */
+export const rowsOfOthers = (company: Company, orderId: string, sign: 1 | -1 = 1): AnyRow[] =>
   writeOffsOf(company, orderId).map((entry) => {
     const { sourceId: id, settleId, orderTime: time, settles = [] } = entry
-    const settled = plus(entry.amount)
-    const ownDiscount = settles.length === 1 ? Math.max(plus(entry.discount), 0) : 0
+    const settled = times(entry.amount, sign)
+    const ownDiscount = settles.length === 1 ? Math.max(times(entry.discount ?? 0, sign), 0) : 0
     const discount = Math.min(ownDiscount, settled)
     const amount = minus(settled, discount)
     const paper = findDocument(company, id)?.document as MoneyLine | undefined
@@ -37,8 +40,13 @@ export const rowsOfOthers = (company: Company, orderId: string): AnyRow[] =>
 const settledBy = (row: AnyRow) => plus(row.receiveAmount ?? row.payAmount, row.discount)
 
 /** A save sends every row back, but what another document has settled can be changed only there. */
-export function ownRows<Row extends MoneyLine>(company: Company, orderId: unknown, rows: Row[]) {
-  const others = rowsOfOthers(company, `${orderId}`)
+export function ownRows<Row extends MoneyLine>(
+  company: Company,
+  orderId: unknown,
+  rows: Row[],
+  sign?: 1 | -1,
+) {
+  const others = rowsOfOthers(company, `${orderId}`, sign)
   for (const other of others) {
     const sent = rows.find(({ id }) => same(id, other.id))
     if (!sent || settledBy(sent) !== settledBy(other)) refuse(`请在${other.remark}中修改该款项`)
