@@ -305,3 +305,14 @@ it.each(['textile', 'zd', 'xb', 'bh'])('%s books ordered goods at their cost', a
   for (const line of made.flatMap(({ items = [] }) => items))
     expect(line.unitPrice).toBe(skus.find(({ id }) => id === line.skuId)?.costPrice)
 })
+
+it('a box sold counts as the pieces in it among the sales of its product', async () => {
+  const { post, confirmed, list } = await companyOf('bh')
+  const sold = async () => (await post<Row>('/report/product/sale2/total')).totalCount
+  const before = await sold()
+  const [{ customerId, items }] = (await confirmed('saleOrders')) as [Row]
+  const unitId = (await list('/unit/list')).find(({ name }) => `${name}` === '箱')?.id
+  const line = { skuId: items![0]!.skuId, unitId, totalCount: 2, unitPrice: 700 }
+  await post('/grocery/saleOrder/insertOrUpdate', { status: 1, customerId, items: [line] })
+  expect(await sold()).toBe(plus(before, 48))
+})

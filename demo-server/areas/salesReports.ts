@@ -106,11 +106,17 @@ function detailTotals(lines: SoldLine[]) {
   }
 }
 
+/** Boxes and single pieces add up in the unit that the stock is counted in. */
+const soldOf = (lines: SoldLine[]) => ({
+  ...sumsOf(lines, AMOUNTS),
+  totalCount: sum(lines, (line) => line.stockCount || line.totalCount),
+})
+
 function productRows(lines: SoldLine[], query: ListQuery, company: Company) {
   const rows = groupBy(lines, (line) => line.productId).map((alike) => {
     const { productId, productName, productNumber } = alike[0]
     const { num: stockNum, totalPrice: inventoryValue } = figuresOf(lotsOf(company, { productId }))
-    return { productName, productNumber, stockNum, inventoryValue, ...sumsOf(alike, AMOUNTS) }
+    return { productName, productNumber, stockNum, inventoryValue, ...soldOf(alike) }
   })
   return select(rows, sorting(query))
 }
@@ -171,7 +177,7 @@ export default defineArea({
   routes: {
     ...ofLines(['/saleStat/list', '/saleStat/total'], summaryRows, summaryOf),
     ...ofLines(['/saleStat/salesman/list', '/saleStat/salesman/total'], (lines) => lines.map(detailRow), detailTotals),
-    ...ofLines(['/report/product/sale2', '/report/product/sale2/total'], productRows, (lines) => sumsOf(lines, AMOUNTS), salesAmong),
+    ...ofLines(['/report/product/sale2', '/report/product/sale2/total'], productRows, soldOf, salesAmong),
     ...ofLines(['/saleOrder/profit/1', '/saleOrder/profit/1/total'], profitBy('employeeId'), profitOf),
     ...ofLines(['/saleOrder/profit/2', '/saleOrder/profit/2/total'], profitBy('customerName'), profitOf),
     ...ofLines(['/saleOrder/profit/3', '/saleOrder/profit/3/total'], profitBy('skuId'), profitOf),

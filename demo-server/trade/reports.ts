@@ -4,7 +4,7 @@ import { saleOrders, type Order } from '../areas/saleOrders.ts'
 import { saleRefunds } from '../areas/saleRefunds.ts'
 import { decimal, minus, select, Status, sum, times } from '../core/index.ts'
 import type { Company, ListQuery, Menu, Source, Stored } from '../core/index.ts'
-import { costOf } from './goods.ts'
+import { costOf, stockChanges } from './goods.ts'
 
 const COMMISSION_RATE = 0.02
 
@@ -63,6 +63,8 @@ function linesOf(company: Company, order: Stored<Order>, source: Source, type: 1
       employeeName: order.salesmanName ?? '',
       remark: order.remark ?? '',
       totalCount,
+      /** In the product's stock unit. A zd line in the second unit alone has none. */
+      stockCount: sum(stockChanges({ ...order, items: [line] }, company, type), ({ num }) => num),
       totalPieces: signed(line.totalPieces ?? line.refundPieces),
       totalPrice,
       costUnitPrice: per(costPrice, totalCount),
