@@ -1,6 +1,7 @@
 import { createApp } from 'vue'
 import { takeBackKey } from '../backKey'
 import { promptText } from '../dialogs'
+import { topPage } from '../navigation/stack'
 import CameraView from './CameraView.vue'
 import type { ScannedCode } from './types'
 
@@ -10,6 +11,10 @@ async function openCamera() {
   } catch {
     return undefined
   }
+}
+
+function stop(stream: MediaStream) {
+  for (const track of stream.getTracks()) track.stop()
 }
 
 async function watchCamera(stream: MediaStream) {
@@ -27,12 +32,15 @@ async function watchCamera(stream: MediaStream) {
   } finally {
     for (const cleanUp of cleanUps) cleanUp()
     holder.remove()
-    for (const track of stream.getTracks()) track.stop()
+    stop(stream)
   }
 }
 
 export async function scan() {
+  const page = topPage.value
   const stream = await openCamera()
+  // The browser may ask for a while, and the user be gone by then.
+  if (topPage.value !== page) return void (stream && stop(stream))
   if (stream) return watchCamera(stream)
 
   const typed = await promptText({
