@@ -40,8 +40,8 @@ export function useBookingLine<Line extends BookedLine>(
       history.cancel()
       return rules.onUnit?.(unit)
     },
-    onSku: (sku, isPriced) =>
-      Promise.all([updateUnitPrice(isPriced), rules.onSku?.(sku, isPriced)]),
+    onSku: (sku, isPriced, isCosted) =>
+      Promise.all([updateUnitPrice(isPriced), rules.onSku?.(sku, isPriced, isCosted)]),
     onChange(change) {
       history.forget()
       rules.onChange?.(change)

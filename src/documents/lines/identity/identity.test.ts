@@ -117,15 +117,22 @@ it('drops the product and the SKU that arrive for an earlier choice', async () =
   expect([onProduct.mock.calls, onSku.mock.calls]).toEqual([[], []])
 })
 
-it('tells whether a price was typed since the goods were chosen', async () => {
+it('tells whether a price or a cost was typed since the goods were chosen', async () => {
   const onSku = vi.fn()
   const { line, identity } = await open({ onSku })
-  line.value.unitPrice = '15'
+  Object.assign(line.value, { unitPrice: '15', costPrice: '9' })
   await identity.selectColor({ id: 80 })
   const choice = identity.selectColor({ id: 81 })
   line.value.unitPrice = '16'
   await choice
-  expect(onSku.mock.calls.map(([, isPriced]) => isPriced)).toEqual([false, true])
+  const next = identity.selectColor({ id: 82 })
+  line.value.costPrice = '10'
+  await next
+  expect(onSku.mock.calls.map(([, ...typed]) => typed)).toEqual([
+    [false, false],
+    [true, false],
+    [false, true],
+  ])
 })
 
 it('keeps a unit that is entered before the product has arrived', async () => {

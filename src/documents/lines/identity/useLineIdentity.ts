@@ -10,7 +10,7 @@ import type { ChosenColor, ChosenSpec } from '@/common/contracts/catalogue'
 import { editions, type Edition } from '@/common/edition'
 import type { ListQuery } from '@/common/request'
 import { dataOf } from '@/common/request/answers'
-import { hasId, isBlank, isOn, sameValue, type Id, type Numeric } from '@/common/values'
+import { hasId, isBlank, isOn, pick, sameValue, type Id, type Numeric } from '@/common/values'
 import type { Candidates } from '@/components/typeAhead'
 import { stockUnitOf } from '../pricing'
 import type { LineEditor } from '../useLineEditor'
@@ -57,16 +57,17 @@ export interface IdentityRules extends PickerRules, SearchRules {
   /** The line has just lost its SKU: clear what else depended on it. */
   onChange?: (change: IdentityChange) => void
   /**
-   * The hooks below run only for answers that still belong to the line. `isPriced` tells that the user
-   * has typed a price since the goods were chosen, which is newer than what the SKU asks for.
+   * The hooks below run only for answers that still belong to the line. `isPriced` and `isCosted` tell
+   * that the user has typed a price or a cost since the goods were chosen, which is newer than the SKU's.
    */
   onProduct?: (product: Product) => unknown
-  onSku?: (sku: Sku, isPriced: boolean) => unknown
+  onSku?: (sku: Sku, isPriced: boolean, isCosted: boolean) => unknown
   onUnit?: (unit: { typed: boolean; formerName?: string }) => unknown
 }
 
 const NO_COLOR = { colorId: '', colorName: '', colorNo: '' }
 const NO_SPEC = { specId: '', specName: '' }
+const AMOUNTS = ['unitPrice', 'costPrice'] as const
 
 export function useLineIdentity<Line extends IdentityLine>(
   editor: LineEditor<Line>,
@@ -87,13 +88,13 @@ export function useLineIdentity<Line extends IdentityLine>(
   const productTurns = createTurns()
   const skuTurns = createTurns()
   let productLoad: Promise<unknown> | undefined
-  /** The line's price when its goods were chosen. */
-  let priceAtChoice: Numeric
+  /** The line's price and cost when its goods were chosen. */
+  let atChoice: Partial<Record<(typeof AMOUNTS)[number], Numeric>> = {}
 
   const write = (fields: IdentityLine) => void Object.assign(line.value, fields)
 
-  const isPriceTyped = () =>
-    !isBlank(line.value.unitPrice) && line.value.unitPrice !== priceAtChoice
+  const isTyped = (amount: keyof typeof atChoice) =>
+    !isBlank(line.value[amount]) && line.value[amount] !== atChoice[amount]
 
   function isRepeat(field: NonNullable<IdentityRules['choosesAgain']>[number], id?: Code) {
     const held = field === 'type' ? line.value.productType : line.value[`${field}Id`]
@@ -104,7 +105,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     skuTurns.cancel()
     write({ ...fields, skuId: '', sku: {} })
     rules.onChange?.({ field, typed })
-    priceAtChoice = line.value.unitPrice
+    atChoice = pick(line.value, AMOUNTS)
   }
 
   /** A picture that was not uploaded for the line itself shows its former product. */
@@ -133,9 +134,9 @@ export function useLineIdentity<Line extends IdentityLine>(
     // A unit that the user has entered since the choice is newer than the product's own.
     const hasNewUnit = line.value.unitId !== unitId || line.value.unitName !== unitName
     write({ productObj: product, ...(!hasNewUnit && unitOf(product)) })
-    const isPriced = isPriceTyped()
+    const untyped = AMOUNTS.filter((amount) => !isTyped(amount))
     const followed = rules.onProduct?.(product)
-    if (!isPriced) priceAtChoice = line.value.unitPrice
+    Object.assign(atChoice, pick(line.value, untyped))
     await followed
   }
 
@@ -172,7 +173,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     skuTurns.cancel()
     const isOther = !sameValue(fields.productId, line.value.productId)
     write({ ...(isOther && withoutPicture()), ...fields, sku: {} })
-    priceAtChoice = line.value.unitPrice
+    atChoice = pick(line.value, AMOUNTS)
   }
 
   async function lookUpSku() {
@@ -196,7 +197,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     write({ sku, skuId: sku.id, colorNo: sku.colorNo ?? '' })
     const keepsPicture = hasId(line.value.attachId) || (rules.keepsPicture && !sku.picture)
     if (!keepsPicture && !rules.bare) write({ picture: sku.picture ?? '' })
-    await onSku?.(sku, isPriceTyped())
+    await onSku?.(sku, isTyped('unitPrice'), isTyped('costPrice'))
   }
 
   function setColor(color?: Partial<ChosenColor>) {

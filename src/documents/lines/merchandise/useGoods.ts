@@ -12,8 +12,11 @@ import { useGoodsUnits } from './candidates'
 interface GoodsRules extends Omit<IdentityRules, 'onSku' | 'onUnit'> {
   getSkuPrice?: (forced?: boolean) => unknown
   getstockObj?: () => unknown
-  /** The line has its SKU: the only one of a chosen product, or one that was looked up. */
-  onSku?: (sku: Sku, from: 'product' | 'lookup') => void
+  /**
+   * The line has its SKU: the only one of a chosen product, or one that was looked up. `isCosted`: the
+   * user has typed a cost since the choice.
+   */
+  onSku?: (sku: Sku, from: 'product' | 'lookup', isCosted: boolean) => void
 }
 
 /** The SKU that a product needs no colour or spec for. */
@@ -54,12 +57,16 @@ export function useGoods<Line extends MerchandiseItem>(
       rules.onChange?.(change)
     },
     onProduct: (product) => Promise.all([rules.onProduct?.(product), presetSku(product)]),
-    onSku: (sku) => takeSku(sku, 'lookup', false),
+    onSku: (sku, _isPriced, isCosted) => takeSku(sku, 'lookup', { isCosted }),
     onUnit: ({ typed }) => typed || rules.getSkuPrice?.(true),
   })
 
-  function takeSku(sku: Sku, from: 'product' | 'lookup', forced: boolean) {
-    rules.onSku?.(sku, from)
+  function takeSku(
+    sku: Sku,
+    from: 'product' | 'lookup',
+    { isCosted, forced = false }: { isCosted: boolean; forced?: boolean },
+  ) {
+    rules.onSku?.(sku, from, isCosted)
     return Promise.all([rules.getSkuPrice?.(forced), rules.getstockObj?.()])
   }
 
@@ -82,8 +89,8 @@ export function useGoods<Line extends MerchandiseItem>(
 
   function presetSku(product: Product) {
     const sku = preset(product)
-    // The choice has emptied the price. One that is there by now was typed.
-    return sku && takeSku(sku, 'product', false)
+    // The choice has emptied price and cost. What is there by now was typed.
+    return sku && takeSku(sku, 'product', { isCosted: !isBlank(line.value.costPrice) })
   }
 
   // "继续添加" keeps the product. Nothing else would bring its only SKU or spec a second time.
@@ -112,7 +119,10 @@ export function useGoods<Line extends MerchandiseItem>(
     countsPieces: computed(() => isOn(configObj.value.isBhTotalPieces)),
     fill,
     /** The SKU of filled goods, with its stock and, whatever the line holds, its price. */
-    identify: () => identity.loadSku((sku, isPriced) => takeSku(sku, 'lookup', !isPriced)),
+    identify: () =>
+      identity.loadSku((sku, isPriced, isCosted) =>
+        takeSku(sku, 'lookup', { isCosted, forced: !isPriced }),
+      ),
   }
 }
 

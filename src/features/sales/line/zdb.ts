@@ -47,8 +47,8 @@ export function useZdbPrice<Edited extends Line>(
   const history = useHistoryPrice(line, customerId, $api.zdsaleOrder.skuHistoryPrice.post)
   const selling = useSellingPrice(line, history, () => line.value.totalCount)
 
-  function takeSku(sku: Sku, isPriced: boolean) {
-    line.value.costPrice = sku.enterUnitPrice || sku.unitPrice
+  function takeSku(sku: Sku, isPriced: boolean, isCosted: boolean) {
+    if (!isCosted) line.value.costPrice = sku.enterUnitPrice || sku.unitPrice
     return selling.priceSku(customerId, isPriced, lastPrice)
   }
 

@@ -73,10 +73,12 @@ export function useSaleLine() {
       priceConverted: flag('priceForAfterConver'),
     }),
   )
+  /** The user typed the cost while the SKU was being looked up. */
+  let keepsCost = false
   const getSkuPrice = useSkuPrice(line, {
     query: () => ({ customerId, batch: line.value.batch ?? '' }),
     priceOf: (row) => sellingPrice(row, totals.value.totalCount),
-    onRow: ({ costPrice }) => isOn(costPrice) && write({ costPrice }),
+    onRow: ({ costPrice }) => isOn(costPrice) && !keepsCost && write({ costPrice }),
   })
 
   const goods = useGoods(editor, {
@@ -113,7 +115,13 @@ export function useSaleLine() {
     if (field === 'product' && !typed) write(quantity.noPieces())
   }
 
-  function takeCost({ unitPrice, enterUnitPrice }: Sku, from: 'product' | 'lookup') {
+  function takeCost(
+    { unitPrice, enterUnitPrice }: Sku,
+    from: 'product' | 'lookup',
+    isCosted: boolean,
+  ) {
+    keepsCost = isCosted
+    if (isCosted) return
     const costPrice = from === 'product' ? unitPrice || enterUnitPrice : enterUnitPrice || unitPrice
     write({ costPrice: costPrice ?? '' })
   }

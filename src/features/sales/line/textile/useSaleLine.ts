@@ -139,8 +139,8 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     await loadStock()
   }
 
-  function takeSku(sku: Sku, isPriced: boolean) {
-    write({ costPrice: round(dec(sku.costPrice).div(exchangeRate), 2) })
+  function takeSku(sku: Sku, isPriced: boolean, isCosted: boolean) {
+    if (!isCosted) write({ costPrice: round(dec(sku.costPrice).div(exchangeRate), 2) })
     if (switches.on.switchFastCloth) onSkuFound()
     return Promise.all([loadStock(), price.priceSku(customerId, isPriced)])
   }

@@ -70,7 +70,7 @@ export function useZdLine() {
     onChange: forgetSku,
     onProduct: pair.takeProduct,
     onUnit: pair.followUnit,
-    onSku: (sku, isPriced) => Promise.all([pair.loadStock(), price.takeSku(sku, isPriced)]),
+    onSku: (...found) => Promise.all([pair.loadStock(), price.takeSku(...found)]),
   })
 
   const amounts = computed(() => pairAmounts(line.value, places.value.amount))
