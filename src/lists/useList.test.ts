@@ -194,3 +194,13 @@ test('the first load can be held back; a raised flag reloads every list that wat
   raiseFlags('orderList')
   expect(await counts()).toEqual([2, 2])
 })
+
+test('a reload closes the open menu, but after a write it leaves it', async () => {
+  const menu = choiceMenu('状态', 'status', { 暂存: 2 })
+  const { list } = show({ menus: [menu] })
+  list.filters.toggle(menu)
+  void list.reload({ keepsMenu: true })
+  expect(list.filters.state.openKey).toBe('status')
+  void list.reload()
+  expect(list.filters.state.openKey).toBeUndefined()
+})

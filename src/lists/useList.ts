@@ -59,6 +59,17 @@ export type List<Row extends object = object, Data = unknown, Totals = unknown> 
   typeof useList<Row, Data, Totals>
 >
 
+interface ReloadOptions {
+  quiet?: boolean
+  /** For the reload after a write: the user may have opened a filter menu meanwhile. */
+  keepsMenu?: boolean
+}
+
+/** What a row's action needs of its list. */
+export interface Reloadable {
+  reload(how?: ReloadOptions): Promise<void>
+}
+
 /** A list page's behaviour, from its declaration. `ListPage` shows it. See docs/lists.md. */
 export function useList<Row extends object, Data = unknown, Totals = unknown>(
   options: ListOptions<Row, Data, Totals> & {
@@ -104,9 +115,9 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
   })
 
   /** Starts again from page 1 with the filters in force. Never rejects. */
-  function reload(how?: { quiet?: boolean }): Promise<void> {
-    filters.close()
-    return pager.reload(how)
+  function reload({ quiet, keepsMenu }: ReloadOptions = {}): Promise<void> {
+    if (!keepsMenu) filters.close()
+    return pager.reload({ quiet })
   }
 
   // A flag can come at any moment, so it leaves a menu that the user has open alone.

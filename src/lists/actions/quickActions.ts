@@ -10,6 +10,7 @@ import { sameValue, type Id } from '@/common/values'
 import { toast } from '@/platform/dialogs'
 import type { RowAction } from '../card/types'
 import type { DocumentState } from '../status'
+import type { Reloadable } from '../useList'
 
 export const mayShare = (
   { status }: DocumentState,
@@ -26,12 +27,12 @@ export const shareAction = (orderId: Id | undefined, request: PrintRequest): Row
 /** Confirms a row's document without a question. Further taps wait until the list is fresh. */
 export function useConfirmAction(
   request: (body: ById) => Promise<ApiResponse | undefined>,
-  list: { reload(): Promise<void> },
+  list: Reloadable,
 ) {
   const confirm = useWriteGuard().guard(async (id: Id) => {
     if (!succeeded(await request({ id }))) return
     toast('保存成功！')
-    await list.reload()
+    await list.reload({ keepsMenu: true })
   })
 
   return (id: Id): RowAction => ({

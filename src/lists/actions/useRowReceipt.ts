@@ -10,6 +10,7 @@ import { session } from '@/common/session'
 import { formatTime } from '@/common/util'
 import { isOn, sameValue, type Id, type Numeric } from '@/common/values'
 import { toast } from '@/platform/dialogs'
+import type { Reloadable } from '../useList'
 
 /** A document that money can be received or paid for. */
 interface OwingRow extends ById {
@@ -62,7 +63,7 @@ function book(id: Id, receipt: ReceiptLine, isPay: boolean) {
 
 /** Receives or pays for a row's document without opening it. `<RowReceipt>` is its popup. */
 export function useRowReceipt(
-  list: { reload(): Promise<void> },
+  list: Reloadable,
   { isPay = false, payTypes }: RowReceiptOptions = {},
 ) {
   // One guard for both: the popup cannot open on amounts that a booking is about to change.
@@ -103,7 +104,7 @@ export function useRowReceipt(
     if (!succeeded(await book(state.receiptBindOrder.id, receipt, isPay))) return false
     state.showReceipt = false
     toast('保存成功！')
-    await list.reload()
+    await list.reload({ keepsMenu: true })
   })
 
   return { state, isPay, onClickReceive, onSaveReceive }

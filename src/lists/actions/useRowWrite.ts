@@ -5,8 +5,7 @@ import { succeeded, type ApiResponse } from '@/common/request'
 import type { Id } from '@/common/values'
 import { showModal, toast } from '@/platform/dialogs'
 import type { RowAction } from '../card/types'
-
-type Reloadable = { reload(): Promise<void> }
+import type { Reloadable } from '../useList'
 
 /**
  * A row's write that is asked about first, and that the list shows a moment later. Further taps wait
@@ -22,7 +21,7 @@ export const useRowWrite = (list: Reloadable, reloadAfter = RELOAD_AFTER_MS) =>
       if (!(await showModal({ title })) || !succeeded(await send())) return
       toast(done)
       await wait(reloadAfter)
-      await list.reload()
+      await list.reload({ keepsMenu: true })
     },
   )
 

@@ -3,11 +3,11 @@ import { $api } from '@/api'
 import { isBlank, type Id } from '@/common/values'
 import { sendDecision } from '@/components/approval/decision'
 import { useFlowRecord } from '@/components/approval/useFlowRecord'
-import type { RowAction } from '@/lists'
+import type { Reloadable, RowAction } from '@/lists'
 import { toast } from '@/platform/dialogs'
 
 /** The buttons of a task's or an application's card. `TaskPopups` shows what they open. */
-export function useTaskActions(list: { reload(): unknown }) {
+export function useTaskActions(list: Reloadable) {
   const { detShow, activities, getDetShow } = useFlowRecord()
   const decision = reactive({ show: false, taskId: '' as Id, isPass: true, comment: '', turn: 0 })
   let sending = false
@@ -26,7 +26,7 @@ export function useTaskActions(list: { reload(): unknown }) {
     )
     if (!answer) return false
     toast('操作成功！')
-    void list.reload()
+    void list.reload({ keepsMenu: true })
     return true
   }
 
