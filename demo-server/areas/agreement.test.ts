@@ -268,6 +268,25 @@ it('a refund pays off the return that it is written off against, and counts agai
   expect(await read()).toMatchObject(paidBack)
 })
 
+it('what a supplier pays back shows on the return, and stays there when it is saved again', async () => {
+  const { get, post, confirmed } = await companyOf('textile')
+  const [{ id, supplierId: customerId } = {}] = await confirmed('purchaseRefunds')
+  await post('/finance/pay', {
+    customerId,
+    settleId: '1',
+    status: 1,
+    flowType: 'IN',
+    payAmount: 10,
+    payables: [{ id, wipedAmount: -10 }],
+  })
+  const read = () => get<Row>('/purchaseRefund/detail', { id: String(id) })
+  const paidBack = { refundPrice: 10, payables: [{ payAmount: 10 }] }
+  expect(await read()).toMatchObject(paidBack)
+  await post('/purchaseRefund/revoke', { id })
+  await post('/purchaseRefund/insertOrUpdate', { ...(await read()), status: 1 })
+  expect(await read()).toMatchObject(paidBack)
+})
+
 it.each(['textile', 'bh'])(
   '%s costs 100 metres as such, also when priced as yards',
   async (user) => {

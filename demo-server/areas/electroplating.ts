@@ -5,7 +5,7 @@ import { seededLine } from '../seeds/lines.ts'
 import { suppliers } from './partners.ts'
 import { allSkus } from './products.ts'
 import { ownPayables, supplierOrderRules, type Purchase } from './purchaseOrders.ts'
-import { supplierRefundRules, type Refund } from './purchaseRefunds.ts'
+import { supplierRefundRules, withOwnPayables, type Refund } from './purchaseRefunds.ts'
 import { stores } from './staff.ts'
 
 const keyword = ['number', 'supplierName', 'salesmanName']
@@ -99,9 +99,10 @@ export default defineArea({
       ),
     ...refunds.routes({
       ...pathsAt('/zdb/electroplateRefund'),
-      save: '/zdb/electroplateRefund/insertOrUpdate',
       confirm: '/zdb/electroplateRefund/confirm',
     }),
+    'POST /zdb/electroplateRefund/insertOrUpdate': (refund: Refund, session) =>
+      refunds.view(session.company, refunds.save(session, withOwnPayables(refund, session))),
   },
 
   after: ['purchaseRefunds'],

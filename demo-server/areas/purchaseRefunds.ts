@@ -5,7 +5,8 @@ import { cycle, daysAgo, defineArea, DocumentKind, minus, plus, refuse } from '.
 import { findDocument, Status, sum } from '../core/index.ts'
 import type { Company, Posting, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { movesGoods, notesReturn, viewRefundRows } from '../trade/returns.ts'
+import { ownRows } from '../trade/money.ts'
+import { movesGoods, notesReturn, viewRefundMoney } from '../trade/returns.ts'
 import { pickingNotes } from './pickingNotes.ts'
 import { purchaseOrders } from './purchaseOrders.ts'
 
@@ -29,10 +30,20 @@ function complete(refund: Stored<Refund>, session: Session) {
   for (const row of refund.payables ?? []) row.id ||= company.nextId()
 }
 
-const view = (refund: Stored<Refund>, company: Company) => ({
-  ...viewGoods(refund, company),
-  payables: viewRefundRows(refund.payables, company),
-  materialStatus$: pickingNames[Number(refund.materialStatus)],
+function view(refund: Stored<Refund>, company: Company) {
+  const { refundPrice, rows: payables } = viewRefundMoney(refund, refund.payables, company)
+  return {
+    ...viewGoods(refund, company),
+    refundPrice,
+    payables,
+    materialStatus$: pickingNames[Number(refund.materialStatus)],
+  }
+}
+
+/** A save brings every row back, also those of other documents. */
+export const withOwnPayables = (refund: Refund, { company }: Session): Refund => ({
+  ...refund,
+  ...(refund.payables && { payables: ownRows(company, refund.id, refund.payables, -1) }),
 })
 
 function postings({ id, supplierId, refundablePrice, payables = [] }: Stored<Refund>): Posting[] {
@@ -82,7 +93,7 @@ function startDistribution(body: Refund, session: Session) {
   const { company } = session
   const { status, materialStatus } = purchaseRefunds.get(company, body.id)
   if (materialStatus !== Picking.toMake) refuse('该单据不能生成配货')
-  if (status === Status.open) purchaseRefunds.save(session, body)
+  if (status === Status.open) purchaseRefunds.save(session, withOwnPayables(body, session))
 
   const refund = purchaseRefunds.get(company, body.id)
   pickingNotes.enter(session, {
@@ -121,7 +132,10 @@ const editionRoutes = (base: string, fixed: Refund = {}) => ({
     remove: `${base}/del`,
   }),
   [`POST ${base}/insertOrUpdate`]: (refund: Refund, session: Session) =>
-    purchaseRefunds.view(session.company, purchaseRefunds.save(session, { ...refund, ...fixed })),
+    purchaseRefunds.view(
+      session.company,
+      purchaseRefunds.save(session, { ...withOwnPayables(refund, session), ...fixed }),
+    ),
 })
 
 const seeded = [

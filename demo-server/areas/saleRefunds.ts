@@ -6,8 +6,8 @@ import { cycle, daysAgo, defineArea, DocumentKind, minus, plus, refuse } from '.
 import { same, Status, submitForApproval, sum } from '../core/index.ts'
 import type { Company, Posting, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { ownRows, rowsOfOthers } from '../trade/money.ts'
-import { movesGoods, notesReturn, viewRefundRows } from '../trade/returns.ts'
+import { ownRows } from '../trade/money.ts'
+import { movesGoods, notesReturn, viewRefundMoney } from '../trade/returns.ts'
 import { settleAccounts } from './accounts.ts'
 import { customers } from './partners.ts'
 import { saleOrders, type Order } from './saleOrders.ts'
@@ -43,13 +43,11 @@ const Receiving = { toMake: 5, awaited: 6 }
 const receivingNames: Record<string, string> = { 5: '待生成收货', 6: '待收货' }
 
 function view(refund: Stored<Refund>, company: Company) {
-  const others = rowsOfOthers(company, refund.id, -1)
-  // The copy of a void return must not take money that was paid apart from it.
-  const rows = [...(refund.receives ?? []), ...(refund.status === Status.void ? [] : others)]
+  const { refundPrice, rows: receives } = viewRefundMoney(refund, refund.receives, company)
   return {
     ...viewGoods(refund, company),
-    refundPrice: plus(refund.refundPrice, ...others.map((row) => row.receiveAmount)),
-    receives: viewRefundRows(rows, company),
+    refundPrice,
+    receives,
     materialStatus$: receivingNames[String(refund.materialStatus)] ?? '',
   }
 }

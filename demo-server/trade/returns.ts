@@ -8,13 +8,27 @@ import { warehouses } from '../areas/warehouses.ts'
 import { now, plus, refuse, Status, sum, times } from '../core/index.ts'
 import type { Company, DocumentKind, Effect, Session, Stored } from '../core/index.ts'
 import { ownCountOf, type GoodsDocument, type GoodsLine } from './goods.ts'
-import { moneyNames } from './money.ts'
+import { moneyNames, rowsOfOthers } from './money.ts'
 
 export const viewRefundRows = <Row extends MoneyLine>(rows: Row[] | undefined, company: Company) =>
   rows?.map((row) => {
     const { settleName, salesmanName } = moneyNames(row, company)
     return { ...row, settleName, salesmanName }
   })
+
+/** What a return and other documents have paid back of it, with the rows that show it. */
+export function viewRefundMoney<Row extends MoneyLine>(
+  { id, status, refundPrice }: Stored<Pick<SalesReturn, 'refundPrice' | 'status'>>,
+  rows: Row[] | undefined,
+  company: Company,
+) {
+  const others = rowsOfOthers(company, id, -1)
+  return {
+    refundPrice: plus(refundPrice, ...others.map((row) => row.receiveAmount)),
+    // The copy of a void return must not take money that was paid apart from it.
+    rows: viewRefundRows([...(rows ?? []), ...(status === Status.void ? [] : others)], company),
+  }
+}
 
 /** The effect of a return on its order, which tells how much of it has been returned. */
 export function notesReturn<T extends Pick<SalesReturn, 'refundablePrice'>>(
