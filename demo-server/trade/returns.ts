@@ -10,7 +10,7 @@ import type { Company, DocumentKind, Effect, Session, Stored } from '../core/ind
 import { ownCountOf, type GoodsDocument, type GoodsLine } from './goods.ts'
 import { moneyNames, rowsOfOthers } from './money.ts'
 
-export const viewRefundRows = <Row extends MoneyLine>(rows: Row[] | undefined, company: Company) =>
+const viewRefundRows = <Row extends MoneyLine>(rows: Row[] | undefined, company: Company) =>
   rows?.map((row) => {
     const { settleName, salesmanName } = moneyNames(row, company)
     return { ...row, settleName, salesmanName }

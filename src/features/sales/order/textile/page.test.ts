@@ -38,12 +38,12 @@ afterEach(() => {
   localStorage.clear()
 })
 
-test('typing in the header draws no line card again', async () => {
-  const { wrapper, remark } = await open(Array.from({ length: 20 }, () => metres))
+test('typing in the header draws none of 200 line cards again', async () => {
+  const { wrapper, remark } = await open(Array.from({ length: 200 }, () => metres))
   const cards = wrapper.findAllComponents(LineCard)
   const drawn = () => cards.map((card) => card.vm.$.subTree)
   const before = drawn()
-  expect(cards).toHaveLength(20)
+  expect(cards).toHaveLength(200)
 
   await remark.setValue('加急')
   await wrapper.find('input[inputmode=decimal]').setValue('5')
