@@ -308,11 +308,17 @@ it.each(['textile', 'bh'])(
 )
 
 it('a partly received purchase order counts as in stock, so that it is not booked in twice', async () => {
-  const { get, post, list } = await companyOf('textile')
+  const { get, post, list, stock } = await companyOf('textile')
   const part = (await list('/takeDeliveryItem/getItemList')).find((row) => row.takeState === 2)!
   const id = String(part.takeDeliveryId)
   expect(await get('/purchaseOrder/detail', { id })).toMatchObject({ hasInStock: 1 })
   await expect(post('/purchaseOrder/inStock', { id })).rejects.toThrow('不能转入库')
+
+  const before = await stock()
+  await post('/purchaseOrder/revoke', { id })
+  const reopened = await get<Row>('/purchaseOrder/detail', { id })
+  await post('/purchaseOrder/insertOrUpdate', { ...reopened, status: 1, isInStock: 1 })
+  expect(await stock()).toEqual(before)
 })
 
 it.each(['textile', 'zd', 'xb', 'bh'])('%s books ordered goods at their cost', async (user) => {

@@ -2,10 +2,11 @@
 import { cycle, daysAgo, defineArea, DocumentKind, Status, times } from '../core/index.ts'
 import type { Session } from '../core/index.ts'
 import { seededLine } from '../seeds/lines.ts'
+import { withOwnMoney } from '../trade/money.ts'
 import { suppliers } from './partners.ts'
 import { allSkus } from './products.ts'
-import { ownPayables, supplierOrderRules, type Purchase } from './purchaseOrders.ts'
-import { supplierRefundRules, withOwnPayables, type Refund } from './purchaseRefunds.ts'
+import { supplierOrderRules, type Purchase } from './purchaseOrders.ts'
+import { supplierRefundRules, type Refund } from './purchaseRefunds.ts'
 import { stores } from './staff.ts'
 
 const keyword = ['number', 'supplierName', 'salesmanName']
@@ -95,14 +96,14 @@ export default defineArea({
     'POST /zdb/electroplateOrder/insertOrUpdate': (order: Purchase, session) =>
       orders.view(
         session.company,
-        orders.save(session, { showModel: undefined, ...order, ...ownPayables(order, session) }),
+        orders.save(session, { showModel: undefined, ...withOwnMoney(order, session) }),
       ),
     ...refunds.routes({
       ...pathsAt('/zdb/electroplateRefund'),
       confirm: '/zdb/electroplateRefund/confirm',
     }),
     'POST /zdb/electroplateRefund/insertOrUpdate': (refund: Refund, session) =>
-      refunds.view(session.company, refunds.save(session, withOwnPayables(refund, session))),
+      refunds.view(session.company, refunds.save(session, withOwnMoney(refund, session, -1))),
   },
 
   after: ['purchaseRefunds'],

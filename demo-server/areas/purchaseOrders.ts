@@ -7,7 +7,7 @@ import { findDocument, plus, refuse, Status, sum, times } from '../core/index.ts
 import type { Company, Effect, ListQuery, Posting, Session, Stored } from '../core/index.ts'
 import { seededLine } from '../seeds/lines.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { moneyNames, ownRows, rowsOfOthers, rowsToKeep } from '../trade/money.ts'
+import { moneyNames, rowsOfOthers, rowsToKeep, withOwnMoney } from '../trade/money.ts'
 import { settleAccounts } from './accounts.ts'
 import { suppliers } from './partners.ts'
 import { stores } from './staff.ts'
@@ -66,9 +66,6 @@ function view(order: Stored<Purchase>, company: Company) {
   }
 }
 
-export const ownPayables = ({ id, payables }: Purchase, { company }: Session) =>
-  payables && { payables: ownRows(company, id, payables) }
-
 function postings(order: Stored<Purchase>): Posting[] {
   const { id, supplierId, payablePrice, payables = [], supplierOtherOrder: freight } = order
   const party = { side: 'supplier', partyId: supplierId } as const
@@ -117,7 +114,9 @@ function enterStock(order: Stored<Purchase>, session: Session, createTime = now(
 
 const entersStock: Effect<Purchase> = {
   apply(order, session) {
-    if (Number(order.isInStock)) enterStock(order, session, order.updateTime ?? order.createTime)
+    // What was received of a reopened order is still in stock.
+    if (!Number(order.isInStock) || hasArrived(order, session.company)) return
+    enterStock(order, session, order.updateTime ?? order.createTime)
   },
   undo(order, session) {
     const own = stockEntries.where(session.company, { orderId: order.id })
@@ -139,8 +138,8 @@ function inStock({ id }: ById, session: Session) {
 function updatePrices(body: Purchase, session: Session) {
   const { id, status, number } = purchaseOrders.get(session.company, body.id)
   if (status !== Status.confirmed) refuse('只有已保存的单据才能临时修改')
-  const own = ownPayables(body, session)
-  const order = purchaseOrders.update(session, { ...body, ...own, id, status, number })
+  const own = withOwnMoney(body, session)
+  const order = purchaseOrders.update(session, { ...own, id, status, number })
   purchaseOrders.log(session, order, '临时修改')
   return purchaseOrders.view(session.company, order)
 }
@@ -186,8 +185,7 @@ const editionRoutes = (base: string, fixed: Purchase = {}) => ({
       session.company,
       purchaseOrders.save(session, {
         supplierOtherOrder: undefined,
-        ...order,
-        ...ownPayables(order, session),
+        ...withOwnMoney(order, session),
         ...fixed,
       }),
     ),

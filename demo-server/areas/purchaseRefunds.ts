@@ -5,7 +5,7 @@ import { cycle, daysAgo, defineArea, DocumentKind, minus, plus, refuse } from '.
 import { findDocument, Status, sum } from '../core/index.ts'
 import type { Company, Posting, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { ownRows } from '../trade/money.ts'
+import { withOwnMoney } from '../trade/money.ts'
 import { movesGoods, notesReturn, viewRefundMoney } from '../trade/returns.ts'
 import { pickingNotes } from './pickingNotes.ts'
 import { purchaseOrders } from './purchaseOrders.ts'
@@ -39,12 +39,6 @@ function view(refund: Stored<Refund>, company: Company) {
     materialStatus$: pickingNames[Number(refund.materialStatus)],
   }
 }
-
-/** A save brings every row back, also those of other documents. */
-export const withOwnPayables = (refund: Refund, { company }: Session): Refund => ({
-  ...refund,
-  ...(refund.payables && { payables: ownRows(company, refund.id, refund.payables, -1) }),
-})
 
 function postings({ id, supplierId, refundablePrice, payables = [] }: Stored<Refund>): Posting[] {
   const party = { side: 'supplier', partyId: supplierId } as const
@@ -93,7 +87,7 @@ function startDistribution(body: Refund, session: Session) {
   const { company } = session
   const { status, materialStatus } = purchaseRefunds.get(company, body.id)
   if (materialStatus !== Picking.toMake) refuse('该单据不能生成配货')
-  if (status === Status.open) purchaseRefunds.save(session, withOwnPayables(body, session))
+  if (status === Status.open) purchaseRefunds.save(session, withOwnMoney(body, session, -1))
 
   const refund = purchaseRefunds.get(company, body.id)
   pickingNotes.enter(session, {
@@ -134,7 +128,7 @@ const editionRoutes = (base: string, fixed: Refund = {}) => ({
   [`POST ${base}/insertOrUpdate`]: (refund: Refund, session: Session) =>
     purchaseRefunds.view(
       session.company,
-      purchaseRefunds.save(session, { ...withOwnPayables(refund, session), ...fixed }),
+      purchaseRefunds.save(session, { ...withOwnMoney(refund, session, -1), ...fixed }),
     ),
 })
 

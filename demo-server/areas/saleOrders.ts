@@ -16,7 +16,7 @@ import { same, Status, submitForApproval, sum } from '../core/index.ts'
 import type { Company, Effect, ListQuery, Posting, Session, Stored } from '../core/index.ts'
 import { orderAges, seededOrder } from '../seeds/saleOrders.ts'
 import { completeGoods, costOf, stockChanges, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { moneyNames, ownRows, rowsOfOthers, rowsToKeep } from '../trade/money.ts'
+import { moneyNames, rowsOfOthers, rowsToKeep, withOwnMoney } from '../trade/money.ts'
 import { booksStock } from '../trade/stock.ts'
 import { payTypes } from './accounts.ts'
 import { customers, pickupPersons } from './partners.ts'
@@ -153,8 +153,7 @@ const editionRoutes = (base: string) => ({
       session.company,
       saleOrders.save(session, {
         supplierOtherOrder: undefined,
-        ...order,
-        ...(order.receives && { receives: ownRows(session.company, order.id, order.receives) }),
+        ...withOwnMoney(order, session),
       }),
     ),
   [`POST ${base}/skuHistoryPrice`]: (query: HistoryPriceQuery, { company }: Session) =>

@@ -6,7 +6,7 @@ import { cycle, daysAgo, defineArea, DocumentKind, minus, plus, refuse } from '.
 import { same, Status, submitForApproval, sum } from '../core/index.ts'
 import type { Company, Posting, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { ownRows } from '../trade/money.ts'
+import { withOwnMoney } from '../trade/money.ts'
 import { movesGoods, notesReturn, viewRefundMoney } from '../trade/returns.ts'
 import { settleAccounts } from './accounts.ts'
 import { customers } from './partners.ts'
@@ -52,12 +52,6 @@ function view(refund: Stored<Refund>, company: Company) {
   }
 }
 
-function save(refund: Refund, session: Session) {
-  const { id, receives } = refund
-  const own = receives && { receives: ownRows(session.company, id, receives, -1) }
-  return saleRefunds.save(session, { ...refund, ...own })
-}
-
 const stock = movesGoods<Refund>({
   direction: 'in',
   kind: (): DocumentKind<Refund> => saleRefunds,
@@ -71,7 +65,7 @@ const noted = notesReturn<Refund>(({ saleOrderId }, company) =>
 function startTakeDelivery(body: Refund, session: Session) {
   const refund = saleRefunds.get(session.company, body.id)
   if (refund.materialStatus !== Receiving.toMake) refuse('该单据不能生成收货')
-  if (refund.status === Status.open) save(body, session)
+  if (refund.status === Status.open) saleRefunds.save(session, withOwnMoney(body, session, -1))
   saleRefunds.get(session.company, body.id).materialStatus = Receiving.awaited
 }
 
@@ -148,7 +142,10 @@ const editionRoutes = (prefix: string, fixed: Refund = {}) => ({
     remove: `${prefix}/saleRefund/del`,
   }),
   [`POST ${prefix}/saleRefund/insertOrUpdate`]: (refund: Refund, session: Session) =>
-    saleRefunds.view(session.company, save({ ...refund, ...fixed }, session)),
+    saleRefunds.view(
+      session.company,
+      saleRefunds.save(session, { ...withOwnMoney(refund, session, -1), ...fixed }),
+    ),
   [`POST ${prefix}/saleOrder/item/detail`]: proposeReturn,
 })
 

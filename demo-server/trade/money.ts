@@ -4,7 +4,7 @@ import type { Id } from '@/common/values'
 import { accountItems, settleAccounts } from '../areas/accounts.ts'
 import { employees } from '../areas/staff.ts'
 import { findDocument, minus, plus, refuse, same, times, writeOffsOf } from '../core/index.ts'
-import type { Company, Posting } from '../core/index.ts'
+import type { Company, Posting, Session } from '../core/index.ts'
 
 /** The rows to store: a new one gets its id. */
 export const rowsToKeep = <Row extends MoneyLine>(rows: Row[] | undefined, company: Company) =>
@@ -39,19 +39,29 @@ export const rowsOfOthers = (company: Company, orderId: string, sign: 1 | -1 = 1
 
 const settledBy = (row: AnyRow) => plus(row.receiveAmount ?? row.payAmount, row.discount)
 
-/** A save sends every row back, but what another document has settled can be changed only there. */
-export function ownRows<Row extends MoneyLine>(
-  company: Company,
-  orderId: unknown,
-  rows: Row[],
-  sign?: 1 | -1,
-) {
-  const others = rowsOfOthers(company, `${orderId}`, sign)
-  for (const other of others) {
-    const sent = rows.find(({ id }) => same(id, other.id))
-    if (!sent || settledBy(sent) !== settledBy(other)) refuse(`请在${other.remark}中修改该款项`)
+/**
+ * The document with its own money only. A save sends every row back, but what another document has
+ * settled can be changed only there.
+ */
+export function withOwnMoney<
+  Document extends { id?: Id; receives?: ReceiptLine[]; payables?: PaymentLine[] },
+>(document: Document, { company }: Session, sign?: 1 | -1): Document {
+  const others = rowsOfOthers(company, `${document.id}`, sign)
+
+  function own<Row extends MoneyLine>(rows: Row[]) {
+    for (const other of others) {
+      const sent = rows.find(({ id }) => same(id, other.id))
+      if (!sent || settledBy(sent) !== settledBy(other)) refuse(`请在${other.remark}中修改该款项`)
+    }
+    return rows.filter(({ id }) => !others.some((other) => same(other.id, id)))
   }
-  return rows.filter(({ id }) => !others.some((other) => same(other.id, id)))
+
+  const { receives, payables } = document
+  return {
+    ...document,
+    ...(receives && { receives: own(receives) }),
+    ...(payables && { payables: own(payables) }),
+  }
 }
 
 /** The names behind a row's ids. */

@@ -10,7 +10,7 @@ import {
   statementExport,
   type ExportChoice,
 } from './export/statementExport'
-import { openDocument, withDayHeadings } from './statement/lines'
+import { openLineDocument, withDayHeadings } from './statement/lines'
 import { statementSides } from './statement/sides'
 
 vi.mock('@/platform/dialogs')
@@ -58,7 +58,7 @@ describe('statement lines', () => {
     async (side, orderType, styleType, page, said) => {
       const opened = vi.mocked(navigateTo).mockReset().mockResolvedValue(true)
       const toasted = vi.mocked(toast).mockReset()
-      await openDocument(statementSides[side], {
+      await openLineDocument(statementSides[side], {
         orderType,
         styleType,
         orderType$: '染色单',

@@ -37,7 +37,7 @@ async function isCountSheet({ key, orderId, orderNo: number }: ApprovalStep) {
   return !!sheets?.some(({ id }) => sameValue(id, orderId))
 }
 
-export async function openDocument(step: ApprovalStep) {
+export async function openStepDocument(step: ApprovalStep) {
   const page = (await isCountSheet(step))
     ? documentPage('inventorySupervisor', session.edition)
     : routedPage('approval', step.key, session.edition)

@@ -26,7 +26,7 @@ export function conversionCommands<Line extends PreOrderLine>(order: PreOrder<Li
 
   const openList = (list: string) => navigateTo(list, { sourceNo: doc.form.number })
 
-  function openDocument(key: 'saleOrder' | 'purchasePreOrder', id: Id | undefined) {
+  function openConverted(key: 'saleOrder' | 'purchasePreOrder', id: Id | undefined) {
     const page = documentPage(key, edition.name)
     return page && hasId(id) && navigateTo(page, { id })
   }
@@ -48,7 +48,7 @@ export function conversionCommands<Line extends PreOrderLine>(order: PreOrder<Li
     const ids = doc.form.purchasePreorderIds ?? []
     return inBatches('isMultipleSaleToPurchase') || ids.length > 1
       ? openList(purchaseList)
-      : openDocument('purchasePreOrder', ids[0])
+      : openConverted('purchasePreOrder', ids[0])
   }
 
   const { partly, fully } = Converted
@@ -58,7 +58,7 @@ export function conversionCommands<Line extends PreOrderLine>(order: PreOrder<Li
     viewOrders: () =>
       inBatches('isMultipleToSale')
         ? openList(saleList)
-        : openDocument('saleOrder', doc.form.saleOrderId),
+        : openConverted('saleOrder', doc.form.saleOrderId),
     viewPurchases,
     completeOrders: () =>
       convert('是否确定完成转销售单？', setState({ convertSaleOrderStatus: fully })),

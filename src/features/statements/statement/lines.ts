@@ -16,7 +16,7 @@ export function withDayHeadings(lines: StatementLine[], earlier: StatementLine[]
 }
 
 /** Opens a line's document in the edition that it was made in. */
-export async function openDocument(side: StatementSide, line: StatementLine) {
+export async function openLineDocument(side: StatementSide, line: StatementLine) {
   const type = Number(line.orderType)
   if (!type) return
   const key = side.documents[type]
