@@ -32,6 +32,22 @@ test.each([
   },
 )
 
+test('goods in a unit of their own keep it with their price when the SKU is another', async () => {
+  const productObj = { stockUnitId: 1, stockUnitName: '米', bigUnitId: 2, bigUnitName: '码' }
+  const sku = { id: 1, bulkPrices: [{ startNum: 0, unitPrice: 1.3 }] }
+  const line = ref({ skuId: 1, sku, productObj: {}, unitName: '米', unitPrice: 90 })
+  const history = { cancel() {} } as unknown as HistoryPrice
+  const { priceSku } = useSellingPrice(line, history, () => 3)
+  line.value.productObj = productObj
+  await priceSku('', false)
+  expect(line.value).toMatchObject({ unitName: '码', unitPrice: 1.3 })
+  for (const unitName of ['卷', '米']) {
+    Object.assign(line.value, { unitName, unitPrice: 90 })
+    await priceSku('', false)
+    expect(line.value).toMatchObject({ unitName, unitPrice: 90 })
+  }
+})
+
 test('a line is not handed back before the price of cut goods has arrived', async () => {
   const line = ref({ skuId: 1, clothType: 1, unitPrice: 18 })
   const history = { applyLast: async () => (await wait(5), (line.value.unitPrice = 25)) }

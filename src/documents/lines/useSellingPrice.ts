@@ -5,7 +5,7 @@ import type { OrderItem } from '@/api/types/document'
 import { toNumber, type Decimal } from '@/common/decimal'
 import { hasId } from '@/common/values'
 import { track } from '@/components/typeAhead/settle'
-import { clothTypes, clothTypeUnit, isCut, listedPrice } from './pricing'
+import { clothTypes, clothTypeUnit, isCut, listedPrice, startUnitOf } from './pricing'
 import type { HistoryPrice } from './useHistoryPrice'
 
 export function useSellingPrice(
@@ -13,6 +13,9 @@ export function useSellingPrice(
   history: HistoryPrice,
   quantity: () => Decimal,
 ) {
+  /** The product whose unit the line has already taken, or has from its document. */
+  let measured = line.value.productObj
+
   function takeListedPrice() {
     const price = listedPrice(line.value.sku, line.value.clothType, quantity())
     if (price === undefined) return false
@@ -41,13 +44,24 @@ export function useSellingPrice(
     if (!isCut(line.value.clothType)) takeListedPrice()
   }
 
+  /** The user has given the line another unit than its goods come in. */
+  function hasOwnUnit() {
+    const { productObj = {}, clothType, unitName } = line.value
+    const isBrought = productObj !== measured && unitName === productObj.stockUnitName
+    measured = productObj
+    const listed = startUnitOf(productObj, clothType).unitName
+    return Boolean(listed && unitName && unitName !== listed && !isBrought)
+  }
+
   /**
    * For a SKU that has just been found: the customer's last price, or without a customer the SKU's.
-   * A line that `isPriced` keeps its own.
+   * A line that `isPriced` keeps its own. So does one in a unit of its own: 3 rolls at 90 whose colour
+   * is corrected are not 3 metres at the listed price.
    */
   async function priceSku(customerId: string, isPriced: boolean, { anyClothType = true } = {}) {
-    if (!customerId) return isPriced ? takeClothType() : setclothType()
-    const isFirstSale = await history.applyLast({ anyClothType, isPriced })
+    const keepsUnit = hasOwnUnit()
+    if (!customerId && !keepsUnit) return isPriced ? takeClothType() : setclothType()
+    const isFirstSale = !customerId || (await history.applyLast({ anyClothType, isPriced }))
     // A quantity that was typed before the goods were chosen would otherwise stay without a price.
     const isUnpriced = toNumber(line.value.unitPrice) === 0 && toNumber(quantity()) > 0
     if (isFirstSale && isUnpriced && !isPriced) applyTiers()

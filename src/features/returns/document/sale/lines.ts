@@ -84,7 +84,8 @@ export const pairLines: ReturnLines<ReturnedPair> = {
   editor: '/sub-refundorder/pages/zdorderItems',
   ofRecord: (items) =>
     items.map((line) => ({ ...pairLine(line, 'refund'), productObj: productOf(line) })),
-  ofOrder: (items) => distinct(items).map((line) => pairLine(line, 'total')),
+  ofOrder: (items) =>
+    distinct(items).map((line) => ({ ...pairLine(line, 'total'), productObj: productOf(line) })),
   card(line) {
     const card = plainCard(line)
     const auxiliary = isOn(line.auxiliaryCount) ? `；辅助数量：${line.auxiliaryCount}` : ''
