@@ -62,7 +62,7 @@ export interface IdentityRules extends PickerRules, SearchRules {
    */
   onProduct?: (product: Product) => unknown
   onSku?: (sku: Sku, isPriced: boolean, isCosted: boolean) => unknown
-  onUnit?: (unit: { typed: boolean; formerName?: string }) => unknown
+  onUnit?: (unit: { typed: boolean }) => unknown
 }
 
 const NO_COLOR = { colorId: '', colorName: '', colorNo: '' }
@@ -240,9 +240,8 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   function selectUnit(unit?: Pick<Unit, 'id' | 'name'>) {
     if (isRepeat('unit', unit?.id)) return
-    const formerName = line.value.unitName
     write({ unitId: unit?.id ?? '', unitName: unit?.name ?? '' })
-    return rules.onUnit?.({ typed: false, formerName })
+    return rules.onUnit?.({ typed: false })
   }
 
   function typeUnit(unitName: string) {

@@ -10,6 +10,7 @@ import { groupRolls } from '@/documents/lines/rolls/grouping'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
+import { showModal } from '@/platform/dialogs'
 import { requireOpener, usePage } from '@/platform/navigation'
 import { storage } from '@/platform/storage'
 import { GREIGE } from '../shared/order'
@@ -122,11 +123,7 @@ export function useClothLine({ layered }: ClothKind) {
       showRolls(typedRows(sheet.entries()))
       recount()
     },
-    onUnit({ typed, formerName }) {
-      // A unit known by name alone gets its id when it is chosen, and stays the same unit.
-      if (layered && !typed && line.value.unitName !== formerName) startRollsAfresh()
-      else stock.followUnit()
-    },
+    onUnit: () => stock.followUnit(),
   })
 
   const stock = useStockRolls(editor, sheet, {
@@ -134,12 +131,12 @@ export function useClothLine({ layered }: ClothKind) {
     onChosen([first]) {
       if (first) {
         const { warehouseId = '', warehouseName = '', unitName = '' } = first
-        // Unconverted rolls come in their stock unit, which they know by name alone.
-        Object.assign(
-          line.value,
-          { warehouseId, warehouseName },
-          layered && { unitId: '', unitName },
-        )
+        Object.assign(line.value, { warehouseId, warehouseName })
+        if (layered) {
+          // New rolls come unconverted, in their stock unit, which they know by name alone.
+          Object.assign(line.value, { unitId: '', unitName })
+          stock.followUnit()
+        }
       }
       if (sheet.rows.value.length === 0) showRolls([])
       recount()
@@ -153,7 +150,20 @@ export function useClothLine({ layered }: ClothKind) {
     showRolls(on ? mergeByLength(rolls) : rolls, false)
   }
 
-  function setswitchshowCloths(on: boolean) {
+  /** The order's lines are entered alike, so the switch clears the others too once this one is handed back. */
+  function clearsEntries(on: boolean) {
+    const others = on === order.showCloths.value ? [] : editor.otherLines()
+    if (!on) return sheet.filledRolls().length > 0 || others.some(({ cloth }) => cloth?.length)
+    return [line.value, ...others].some(
+      ({ totalCount, totalPieces }) => toNumber(totalCount) > 0 || toNumber(totalPieces) > 0,
+    )
+  }
+
+  async function setswitchshowCloths(on: boolean) {
+    const content = on
+      ? '开启后，本单各单项的数量和匹数将被清空，是否确定开启？'
+      : '关闭后，本单各单项的布匹明细将被清空，是否确定关闭？'
+    if (clearsEntries(on) && !(await showModal({ content }))) return
     showCloths.value = on
     storage.set(SHOW_CLOTHS, on)
     if (on) startRollsAfresh()

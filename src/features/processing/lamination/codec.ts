@@ -8,7 +8,7 @@ import type {
 import { toNumber } from '@/common/decimal'
 import { isOn, pick, sameValue } from '@/common/values'
 import { kinds } from '../shared/kinds'
-import { deliveryProblem, GREIGE, NO_BASE, NO_CLOTH } from '../shared/order'
+import { deliveryProblem, GREIGE, NO_BASE, NO_CLOTH, NO_CLOTH_QUANTITY } from '../shared/order'
 import { CUSTOMER_CLOTH, emptyPacking, named, type BaseFabric, type LaminationItem } from './item'
 
 /** Priority and order type are the header's on the page, and each art item's on the wire. */
@@ -112,18 +112,19 @@ export function itemsOf({ artItems, skuItems }: ProcessingOrder) {
   })
 }
 
-/** An item of which nothing is ordered is left out without a word. */
-const ordered = (items: LaminationItem[]) =>
-  items.filter((item) => toNumber(item.rollUpCount) > 0 || toNumber(item.rollUpPieces) > 0)
+const isOrdered = (item: LaminationItem) =>
+  toNumber(item.rollUpCount) > 0 || toNumber(item.rollUpPieces) > 0
 
-export function orderProblem(form: LaminationForm, items: LaminationItem[]) {
-  const kept = ordered(items)
-  return (
-    deliveryProblem(form) ||
-    (kept.length === 0 && NO_CLOTH) ||
-    (kept.some((item) => named(item.skuItems).length === 0) && NO_BASE)
-  )
-}
+/** A base fabric that would be left out for want of a name, though something was typed into it. */
+const isNameless = ({ productName, colorName, formulas }: BaseFabric) =>
+  !productName && (Boolean(colorName) || formulas.length > 0)
+
+export const orderProblem = (form: LaminationForm, items: LaminationItem[]) =>
+  deliveryProblem(form) ||
+  (items.length === 0 && NO_CLOTH) ||
+  (!items.every(isOrdered) && NO_CLOTH_QUANTITY) ||
+  (items.some(({ skuItems }) => named(skuItems).length === 0 || skuItems.some(isNameless)) &&
+    NO_BASE)
 
 function linesOf(item: LaminationItem): ProcessingSkuItem[] {
   const cloth = {
@@ -180,7 +181,7 @@ export function orderBody(
     workshops: workshopId ? [workshopId] : [],
   }
   let lastNumber = 0
-  const entries = ordered(items).map((item) => {
+  const entries = items.map((item) => {
     const lines = linesOf(item).map((line) => ({ ...line, num: `J${++lastNumber}` }))
     return { art: { ...artItemOf(item, lines), ...shared }, lines }
   })

@@ -16,9 +16,8 @@ const item = (productName: string, bases: string[], more: Partial<LaminationItem
   ...more,
 })
 
-test('lines are numbered over the whole order, without empty items and nameless base fabrics', () => {
-  const idle = item('闲', ['x'], { rollUpCount: '0', rollUpPieces: '' })
-  const items = [item('绒', ['甲', '', '乙']), idle, item('革', ['丙'], { totalCount: '90.5' })]
+test('lines are numbered over the whole order, without nameless base fabrics', () => {
+  const items = [item('绒', ['甲', '', '乙']), item('革', ['丙'], { totalCount: '90.5' })]
   const { artItems, skuItems } = orderBody(form, items, '7')
 
   expect(artItems).toMatchObject([
@@ -90,10 +89,16 @@ test('a stored order is read with ordered and rolled-up figures apart, also with
   expect(rest).toEqual([])
 })
 
+const base = newBaseFabric({ productName: '甲' })
+const colored = newBaseFabric({ colorName: '米白' })
+const uncounted = item('革', ['丙'], { rollUpCount: '', rollUpPieces: 0 })
+
 test.each([
   [{ deliveryTime: form.orderTime }, [], '交货时间必须大于下单时间，请重新选择'],
-  [{}, [item('绒', ['甲'], { rollUpCount: '', rollUpPieces: 0 })], '请输入客户布种'],
+  [{}, [], '请输入客户布种'],
+  [{}, [item('绒', ['甲']), uncounted], '请输入客户布种的数量'],
   [{}, [item('绒', [''])], '有单项没选贴合底布，请检测单项'],
+  [{}, [item('绒', ['甲'], { skuItems: [colored, base] })], '有单项没选贴合底布，请检测单项'],
   [{}, [item('绒', ['', '甲'])], false],
 ])('the checks of a save: %#', (header, items, problem) => {
   expect(orderProblem({ ...form, ...header }, items)).toBe(problem)
