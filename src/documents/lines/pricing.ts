@@ -66,3 +66,17 @@ export function clothTypeUnit(product: ProductUnits | undefined, clothType?: Cod
 /** The unit that a line of such goods starts with. */
 export const startUnitOf = (product: ProductUnits, clothType?: Code) =>
   clothTypeUnit(product, clothType) ?? stockUnitOf(product)
+
+type MeasuredLine = ProductUnits & {
+  unitName?: string
+  clothType?: Code
+  /** A line that was read from a document has the product's units among its own fields. */
+  productObj?: ProductUnits
+}
+
+/** Whether the line counts in another unit than its SKU's prices are for, as in rolls, not metres. */
+export function hasOwnUnit(line: MeasuredLine) {
+  const product = line.productObj?.stockUnitName ? line.productObj : line
+  const listed = startUnitOf(product, line.clothType).unitName
+  return Boolean(listed && line.unitName && line.unitName !== listed)
+}

@@ -5,7 +5,7 @@ import type { OrderItem } from '@/api/types/document'
 import { toNumber, type Decimal } from '@/common/decimal'
 import { hasId } from '@/common/values'
 import { track } from '@/components/typeAhead/settle'
-import { clothTypes, clothTypeUnit, isCut, listedPrice, startUnitOf } from './pricing'
+import { clothTypes, clothTypeUnit, hasOwnUnit, isCut, listedPrice } from './pricing'
 import type { HistoryPrice } from './useHistoryPrice'
 
 export function useSellingPrice(
@@ -44,13 +44,12 @@ export function useSellingPrice(
     if (!isCut(line.value.clothType)) takeListedPrice()
   }
 
-  /** The user has given the line another unit than its goods come in. */
-  function hasOwnUnit() {
-    const { productObj = {}, clothType, unitName } = line.value
-    const isBrought = productObj !== measured && unitName === productObj.stockUnitName
+  /** Until its first SKU, a product's line has the stock unit, which is none that the user chose. */
+  function keepsUnit() {
+    const { productObj, unitName } = line.value
+    const isBrought = productObj !== measured && unitName === productObj?.stockUnitName
     measured = productObj
-    const listed = startUnitOf(productObj, clothType).unitName
-    return Boolean(listed && unitName && unitName !== listed && !isBrought)
+    return !isBrought && hasOwnUnit(line.value)
   }
 
   /**
@@ -59,8 +58,8 @@ export function useSellingPrice(
    * is corrected are not 3 metres at the listed price.
    */
   async function priceSku(customerId: string, isPriced: boolean, { anyClothType = true } = {}) {
-    const keepsUnit = hasOwnUnit()
-    if (!customerId && !keepsUnit) return isPriced ? takeClothType() : setclothType()
+    const ownsUnit = keepsUnit()
+    if (!customerId && !ownsUnit) return isPriced ? takeClothType() : setclothType()
     const isFirstSale = !customerId || (await history.applyLast({ anyClothType, isPriced }))
     // A quantity that was typed before the goods were chosen would otherwise stay without a price.
     const isUnpriced = toNumber(line.value.unitPrice) === 0 && toNumber(quantity()) > 0

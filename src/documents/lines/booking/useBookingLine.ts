@@ -1,10 +1,11 @@
 import { $api } from '@/api'
+import { toNumber } from '@/common/decimal'
 import type { Numeric } from '@/common/values'
 import { track } from '@/components/typeAhead/settle'
 import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
 import { useHistoryPrice } from '../useHistoryPrice'
 import type { LineEditor } from '../useLineEditor'
-import { reachedTier } from '../pricing'
+import { hasOwnUnit, reachedTier } from '../pricing'
 import { singleIdentity, type BookedLine } from './rules'
 
 /** A line of one quantity, priced by the SKU's tiers and then by the customer's last price. */
@@ -23,7 +24,9 @@ export function useBookingLine<Line extends BookedLine>(
     const { sku, totalCount } = line.value
     const price = reachedTier(sku, totalCount)?.unitPrice
     const awaited = rules.awaitsCount && totalCount === undefined
-    if (price !== undefined && !awaited && !isPriced) line.value.unitPrice = price
+    // A price per metre does not replace one that was typed for a roll.
+    const keepsPrice = isPriced || (hasOwnUnit(line.value) && toNumber(line.value.unitPrice) !== 0)
+    if (price !== undefined && !awaited && !keepsPrice) line.value.unitPrice = price
     return track(history.applyLast({ anyClothType: true, isPriced }))
   }
 
