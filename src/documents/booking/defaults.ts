@@ -1,8 +1,10 @@
 import { watch } from 'vue'
 import type { Customer } from '@/api/types/partner'
-import { isOn, sameValue, type Id } from '@/common/values'
+import { isOn } from '@/common/values'
 import { usePage } from '@/platform/navigation'
+import type { AnyLine } from '../cards/useLines'
 import { emptyFields } from '../fields'
+import { moneyIn, useCustomerCurrency } from '../header/customerCurrency'
 import { loggedInSalesman, presetStore } from '../header/defaults'
 import { presetFrom, useCurrencies } from '../header/references'
 import type { DocumentWith } from '../lifecycle/types'
@@ -28,7 +30,7 @@ export function presetStoreAndCurrency(doc: DocumentWith<BookingForm>) {
 }
 
 /** A company of one currency books in yuan. Gives the function that takes a customer's currency. */
-export function useCustomerCurrency(doc: DocumentWith<BookingForm>) {
+export function useBookingCurrency(doc: DocumentWith<BookingForm>, lines: () => AnyLine[]) {
   // At once, because a stored record is laid over it.
   watch(
     () => doc.showForm,
@@ -39,17 +41,11 @@ export function useCustomerCurrency(doc: DocumentWith<BookingForm>) {
     { flush: 'sync' },
   )
 
-  /** Choosing the same customer again does not undo a choice of another currency. */
-  let known: Id | undefined
-  doc.onFill(() => (known = doc.form.customerId))
-
-  return async function takeCurrencyOf(customer: Customer) {
-    if (!isOn(doc.showForm.moreCurrency) || sameValue(customer.id, known)) return
-    const currencies = await useCurrencies.arrived(doc)
-    // Meanwhile another customer may have been chosen.
-    if (currencies.length === 0 || !sameValue(customer.id, doc.form.customerId)) return
-    known = customer.id
-    const currency = currencies.find(({ id }) => sameValue(id, customer.currencyId))
-    Object.assign(doc.form, currency ? bookingCurrency(currency) : NO_CURRENCY)
+  const { takeCurrencyOf } = useCustomerCurrency<Customer>(doc, {
+    figures: () => moneyIn(lines(), doc.form.receives),
+    currencyOf: (listed) => (listed ? bookingCurrency(listed) : NO_CURRENCY),
+  })
+  return async (customer: Customer) => {
+    if (isOn(doc.showForm.moreCurrency)) await takeCurrencyOf(customer)
   }
 }

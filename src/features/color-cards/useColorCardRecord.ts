@@ -24,7 +24,7 @@ import {
   presetParties,
   presetStoreAndCurrency,
   REMOVED,
-  useCustomerCurrency,
+  useBookingCurrency,
 } from '@/documents/booking'
 import { toast } from '@/platform/dialogs'
 import { bodyOf, cardOf, formOf, headerBody, newForm, totalsOf } from './form'
@@ -62,7 +62,7 @@ export function useColorCardRecord() {
   })
   presetParties(doc)
   presetStoreAndCurrency(doc)
-  const takeCurrencyOf = useCustomerCurrency(doc)
+  const takeCurrencyOf = useBookingCurrency(doc, () => lines.items)
   const approval = useApproval(doc, FLOW_KEY)
 
   const lines = useLines<ColorCardItem>(doc, {

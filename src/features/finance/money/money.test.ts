@@ -6,6 +6,7 @@ import { fakeServer, ok, type FakeRequest } from '@/common/testing'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { isLocked, stageOf, type DocumentState } from '@/documents'
 import { inPage } from '@/documents/testing'
+import { modals } from '@/platform/dialogs/state'
 import { bodyOf, bookingDayOfMonth, newForm, restOfDebt } from './form'
 import { moneySides, type MoneyRecord } from './sides'
 import { useMoneyDocument } from './useMoneyDocument'
@@ -60,6 +61,22 @@ describe('a receipt', () => {
 
     await choose({ id: 4, currencyId: 'usd', exchangeRate: 1 })
     expect(money.doc.form).toMatchObject({ currencyId: 'usd', exchangeRate: 7.1 })
+  })
+
+  it('keeps the currency of a typed amount unless the user agrees', async () => {
+    const { money, type, choose } = await openReceipt()
+    await type({ amount: '100' })
+    await choose({ id: 1, currencyId: 'usd' })
+    modals[0]!.settle()
+    await flushPromises()
+    expect(money.doc.form).toMatchObject({ currencyId: 'cny', exchangeRate: 1 })
+    expect(money.currency?.fixed).toBe(false)
+
+    await choose({ id: 2, currencyId: 'usd' })
+    modals[0]!.settle('')
+    await flushPromises()
+    expect(money.doc.form).toMatchObject({ currencyId: 'usd', exchangeRate: 7.1 })
+    expect(money.currency?.fixed).toBe(true)
   })
 
   it('asks for the currency of a customer who was handed over by name', async () => {

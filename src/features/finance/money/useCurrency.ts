@@ -1,41 +1,57 @@
 import { computed, proxyRefs, ref, shallowRef, watch } from 'vue'
 import { $api } from '@/api'
 import type { Currency, CurrencyFields } from '@/api/types/finance'
+import type { Customer } from '@/api/types/partner'
 import { toNumber } from '@/common/decimal'
 import { reportError } from '@/common/errors'
-import { allEnabled } from '@/common/queries'
-import { dataOf, rowsOf } from '@/common/request'
+import { dataOf } from '@/common/request'
 import { signOf } from '@/common/texts'
-import { hasId, isOn, sameValue } from '@/common/values'
-import { currencyFields, type DocumentWith } from '@/documents'
+import { hasId, isOn, sameValue, type Id } from '@/common/values'
+import { follow as holdSave } from '@/components/typeAhead/settle'
+import { currencyFields, useCurrencies, useCustomerCurrency, type DocumentWith } from '@/documents'
 import type { MoneyForm } from './form'
+
+type Party = CurrencyFields & Pick<Partial<Customer>, 'id'>
+
+const fieldsOf = (currency: Currency) => ({
+  ...currencyFields(currency),
+  currencyAlias: currency.alias,
+})
 
 /** A receipt's currency, which a customer who trades in one of the company's currencies fixes. */
 export function useCurrency(doc: DocumentWith<MoneyForm>) {
   const options = shallowRef<Currency[]>([])
-  const customer = shallowRef<CurrencyFields>({})
+  const customer = shallowRef<Party>({})
   const fixed = ref(false)
   const offered = computed(() => isOn(doc.showForm.moreCurrency))
+  /** The currency that came with a customer, and goes with them. */
+  let brought: Id | undefined
 
-  function choose(currency: Currency) {
-    Object.assign(doc.form, currencyFields(currency), { currencyAlias: currency.alias })
-  }
+  const defaultOne = () => options.value.find(({ isDefault }) => isOn(isDefault))
 
-  function chooseDefault() {
-    const currency = options.value.find(({ isDefault }) => isOn(isDefault))
-    if (currency) choose(currency)
+  const { takeCurrencyOf } = useCustomerCurrency<Party>(doc, {
+    figures: () => [doc.form.amount, doc.form.depositUsed, doc.form.taxAmount, doc.form.discount],
+    currencyOf(listed, { exchangeRate }) {
+      const isBrought = sameValue(brought, doc.form.currencyId)
+      const currency = listed ?? (isBrought ? defaultOne() : undefined)
+      // The picker page writes 1 for a customer who has no rate of their own.
+      const hasOwnRate = listed && ![0, 1].includes(toNumber(exchangeRate))
+      return currency && { ...fieldsOf(currency), ...(hasOwnRate && { exchangeRate }) }
+    },
+  })
+
+  function fix() {
+    const { currencyId } = doc.form
+    fixed.value = hasId(currencyId) && sameValue(currencyId, customer.value.currencyId)
+    if (fixed.value) brought = currencyId
   }
 
   /** A rate is only ever saved with the currency that it belongs to. */
-  function follow(chosen: CurrencyFields = {}) {
-    const own = options.value.find(({ id }) => sameValue(id, chosen.currencyId))
-    // The picker page writes 1 for a customer who has no rate of their own.
-    const hasOwnRate = ![0, 1].includes(toNumber(chosen.exchangeRate))
-    if (own) choose(hasOwnRate ? { ...own, exchangeRate: chosen.exchangeRate } : own)
-    else if (!hasId(doc.form.currencyId)) doc.form.exchangeRate = chosen.exchangeRate || 1
-    else if (fixed.value) chooseDefault()
+  async function follow(chosen: Party = {}) {
     customer.value = chosen
-    fixed.value = !!own
+    if (!hasId(doc.form.currencyId)) doc.form.exchangeRate = chosen.exchangeRate || 1
+    if (offered.value) await takeCurrencyOf(chosen)
+    fix()
   }
 
   /** Nothing once another customer has been chosen. */
@@ -46,25 +62,34 @@ export function useCurrency(doc: DocumentWith<MoneyForm>) {
     return sameValue(id, doc.form.customerId) ? record : undefined
   }
 
-  watch(offered, async () => {
+  async function start() {
     // An opener may give no more than the customer's name.
     const isKnown = !doc.isNew || hasId(customer.value.currencyId)
     const [currencies, record] = await Promise.all([
-      rowsOf($api.currency.list.post(allEnabled())),
+      useCurrencies.arrived(doc),
       isKnown ? undefined : readCustomer().catch(reportError),
     ])
     options.value = currencies
     if (!doc.isNew) return
-    chooseDefault()
-    follow(record ?? customer.value)
-  })
+    const usual = defaultOne()
+    if (usual && !hasId(doc.form.currencyId)) Object.assign(doc.form, fieldsOf(usual))
+    await follow(record ?? customer.value)
+  }
+  watch(offered, () => holdSave(start()))
 
   doc.onFill(async () => {
     const record = await readCustomer()
     if (!record) return
     customer.value = record
-    fixed.value = hasId(record.currencyId) && sameValue(record.currencyId, doc.form.currencyId)
+    fix()
   })
+
+  /** Chosen once more, a currency keeps the rate that the receipt was made at. */
+  function choose(currency: Currency) {
+    if (sameValue(currency.id, doc.form.currencyId)) return
+    brought = undefined
+    Object.assign(doc.form, fieldsOf(currency))
+  }
 
   return proxyRefs({
     offered,
@@ -73,8 +98,7 @@ export function useCurrency(doc: DocumentWith<MoneyForm>) {
     /** The name after the amounts, and the sign of the customer's open documents. */
     unit: computed(() => doc.form.currencyName || customer.value.currencyName || '元'),
     sign: computed(() => signOf(customer.value)),
-    /** Chosen once more, a currency keeps the rate that the receipt was made at. */
-    choose: (currency: Currency) => sameValue(currency.id, doc.form.currencyId) || choose(currency),
+    choose,
     follow,
   })
 }

@@ -120,9 +120,11 @@ export function useMoneyDocument(side: MoneySide) {
 
   /** Without a party: the field was cleared, or holds a name that nobody has. */
   function selectCustomer(party?: Customer) {
-    currency?.follow(party)
-    // Chosen once more, the same party keeps the write-offs that were made by hand.
-    return writeOff.hasOpenLines() ? readDebt() : refresh()
+    return Promise.all([
+      currency?.follow(party),
+      // Chosen once more, the same party keeps the write-offs that were made by hand.
+      writeOff.hasOpenLines() ? readDebt() : refresh(),
+    ])
   }
 
   function setBookingMode(mode: MoneyForm['inAccountTimeType']) {
@@ -137,7 +139,7 @@ export function useMoneyDocument(side: MoneySide) {
       customerName: party?.name ?? '',
       inAccountTimeType: Number(storage.get(side.bookingModeKey)) || BookingMode.month,
     })
-    if (party) currency?.follow(party)
+    if (party) void currency?.follow(party)
   }
   // The write-off mode is known only now. The form does not depend on these answers.
   doc.onNew(() => void refresh().catch(reportError))

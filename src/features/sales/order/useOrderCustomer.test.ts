@@ -2,6 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
+import { modals } from '@/platform/dialogs/state'
 import { bhOrder } from './bh/edition'
 import type { OrderLine, SalesOrderEdition } from './edition'
 import { textileOrder } from './textile/edition'
@@ -102,7 +103,12 @@ test.each(Object.entries({ textileOrder, zdOrder, xbOrder, bhOrder }))(
 
     await choose(3)
     expect(form).toMatchObject(DOLLAR)
-    await choose(4)
+    expect(modals).toEqual([])
+    const chosen = choose(4)
+    await flushPromises()
+    expect(form, 'until the user has answered').toMatchObject(DOLLAR)
+    modals[0]!.settle('')
+    await chosen
     expect(form).toMatchObject(YUAN)
     await link(9, DOLLAR)
     expect(form).toMatchObject(DOLLAR)
@@ -111,3 +117,41 @@ test.each(Object.entries({ textileOrder, zdOrder, xbOrder, bhOrder }))(
     expect(form).toMatchObject(YUAN)
   },
 )
+
+type Order = Awaited<ReturnType<typeof open>>['order']
+
+test.each<[string, (order: Order) => unknown]>([
+  ['a line', ({ lines }) => (lines.items = [{ unitPrice: 9 }])],
+  ['a receipt', ({ receipts }) => (receipts.rows = [{ receiveAmount: '9' }])],
+  ['the freight', ({ doc }) => (doc.form.supplierOtherOrder = { totalPrice: 9 })],
+])('the currency that %s is in changes only with the consent of the user', async (_, enter) => {
+  let arrive!: (currencies: unknown) => void
+  const { order } = await open(undefined, {
+    '/productCurrency/list': new Promise((resolve) => (arrive = resolve)),
+  })
+  const { form } = order.doc
+  const choose = async (id: number, currencyId: number) => {
+    form.customerId = id
+    void order.customer.selectCustomer({ id, name: `客户${id}`, currencyId })
+    await flushPromises()
+  }
+  await choose(3, 2)
+  arrive(ok(CURRENCIES))
+  await flushPromises()
+  expect(form, 'without figures').toMatchObject({ ...DOLLAR, exchangeRate: 7 })
+
+  enter(order)
+  await choose(4, 2)
+  expect(modals, 'the same currency').toEqual([])
+  await choose(5, 1)
+  expect(modals).toMatchObject([{ confirmText: '改为人民币', cancelText: '保留美元' }])
+  modals[0]!.settle()
+  await choose(5, 1)
+  expect(modals, 'the same customer').toEqual([])
+  expect(form).toMatchObject(DOLLAR)
+
+  await choose(6, 1)
+  modals[0]!.settle('')
+  await flushPromises()
+  expect(form).toMatchObject(YUAN)
+})

@@ -2,12 +2,12 @@ import { $api } from '@/api'
 import type { Customer } from '@/api/types/partner'
 import type { SalePreOrder } from '@/api/types/pre-order'
 import { dataOf } from '@/common/request'
-import { hasId, sameValue, type Id } from '@/common/values'
+import { hasId, sameValue, type Id, type Numeric } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import {
   createHook,
   currencyFields,
-  useCurrencies,
+  useCustomerCurrency,
   usePartyLink,
   usePickupPersons,
   useTakenCurrency,
@@ -18,7 +18,7 @@ import { usePage } from '@/platform/navigation'
 import type { OrderForm } from './edition'
 
 /** What follows from the order's customer, once the field has written its name and id. */
-export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
+export function useOrderCustomer(doc: DocumentWith<OrderForm>, figures: () => Numeric[]) {
   const { cid, cname = '' } = usePage().query
   const pickup = usePickupPersons(doc)
   const changed = createHook<[customer: Customer | undefined]>()
@@ -26,6 +26,12 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
   const replaced = createHook()
   const preOrder = usePartyLink(doc, 'customer', ['sourceId', 'sourceNo', 'sourceType'])
   const takeCurrency = useTakenCurrency(doc)
+  const { takeCurrencyOf, keepCurrencyFor } = useCustomerCurrency(doc, {
+    figures,
+    // The same currency keeps the rate that the order was made at.
+    currencyOf: (listed) =>
+      listed && !sameValue(listed.id, doc.form.currencyId) ? currencyFields(listed) : undefined,
+  })
   /** The pre-order whose prices the lines have. */
   let priced: SalePreOrder | undefined
   /** Whose pick-up person, address and signer the form may hold. */
@@ -43,7 +49,7 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
       record = (await dataOf($api.customer.detail.get({ id: cid })).catch(reportError)) ?? undefined
     })
     doc.onNew(() => {
-      if (record) Promise.all([takeCurrencyOf(record), given.run(record)]).catch(reportError)
+      if (record) follow(Promise.all([takeCurrencyOf(record), given.run(record)]))
     })
   }
 
@@ -56,17 +62,10 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
   }
 
   /** The customer's own, but the prices of their pre-order stay in its currency. */
-  async function takeCurrencyOf({ id: customerId, currencyId }: Customer) {
-    const isOwner = sameValue(customerId, owner)
-    const currencies = await useCurrencies.arrived(doc)
-    // Meanwhile another customer may have been chosen.
-    if (!sameValue(customerId, doc.form.customerId)) return
-    if (priced && hasId(priced.currencyId) && sameValue(priced.customerId, customerId)) {
-      if (!isOwner) await takeCurrency(priced)
-      return
-    }
-    const currency = currencies.find(({ id }) => sameValue(id, currencyId))
-    if (currency) Object.assign(doc.form, currencyFields(currency))
+  function currencyIdOf({ id, currencyId }: Customer) {
+    return sameValue(priced?.customerId, id) && hasId(priced?.currencyId)
+      ? priced.currencyId
+      : currencyId
   }
 
   /** Choosing the same customer again changes nothing, unless a lookup has failed. */
@@ -74,7 +73,11 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
     if (sameValue(customer.id, known)) return
     known = customer.id
     try {
-      await Promise.all([takeCurrencyOf(customer), moveTo(customer.id), changed.run(customer)])
+      await Promise.all([
+        takeCurrencyOf({ id: customer.id, currencyId: currencyIdOf(customer) }),
+        moveTo(customer.id),
+        changed.run(customer),
+      ])
     } catch (error) {
       known = undefined
       throw error
@@ -98,6 +101,7 @@ export function useOrderCustomer(doc: DocumentWith<OrderForm>) {
   function linkCustomer({ customerId, customerName }: SalePreOrder) {
     Object.assign(doc.form, { customerId, customerName })
     preOrder.keep()
+    keepCurrencyFor(customerId)
     if (sameValue(customerId, owner)) return
     known = undefined
     moveTo(customerId).catch(reportError)

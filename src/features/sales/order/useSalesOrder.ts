@@ -9,6 +9,7 @@ import {
   followReturns,
   followTotal,
   loggedInSalesman,
+  moneyIn,
   moneyTotals,
   presetCurrency,
   presetDeliveryType,
@@ -86,7 +87,12 @@ export function useSalesOrder<
   })
   if (edition.settlesCash) followTotal(doc, receipts, payTypes, () => totals.value)
 
-  const customer = useOrderCustomer(doc)
+  const customer = useOrderCustomer(doc, () => [
+    ...moneyIn(lines.items, receipts.rows),
+    doc.form.otherCost,
+    doc.form.discount,
+    doc.form.supplierOtherOrder?.totalPrice,
+  ])
   const linked = createHook()
 
   function returnChooseOrder(preOrder: SalePreOrder) {

@@ -3,6 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import type { Customer } from '@/api/types/partner'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
+import { modals } from '@/platform/dialogs/state'
 import type { PreOrderForm } from '../edition'
 import { useTextilePreOrder } from './useTextilePreOrder'
 
@@ -98,7 +99,7 @@ test('a copy has no ids and nothing converted', async () => {
 })
 
 test('a new pre-order takes the first currency, then the customer’s', async () => {
-  const { doc, takeCurrencyOf, run } = await open(undefined, {}, { moreCurrency: true })
+  const { doc, order, takeCurrencyOf, run } = await open(undefined, {}, { moreCurrency: true })
   expect(doc.form.currencySign).toBe('$')
   const choose = async (customer: Partial<Customer>) => {
     doc.form.customerId = customer.id
@@ -111,4 +112,11 @@ test('a new pre-order takes the first currency, then the customer’s', async ()
   await choose({ id: 4, currencyId: 9 })
   expect(doc.form).toMatchObject({ currencyId: '', currencyName: '', currencySign: '' })
   expect(await run('保存'), 'no lines, no request').toBeUndefined()
+
+  order.lines.items = [line]
+  const chosen = choose({ id: 5, currencyId: 2 })
+  await flushPromises()
+  expect(modals).toMatchObject([{ confirmText: '改为欧元', cancelText: '保留人民币' }])
+  modals[0]!.settle()
+  expect(await chosen, 'the prices were in yuan').toBe('')
 })

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { $api } from '@/api'
 import type { PreOrderItem } from '@/api/types/pre-order'
 import { saveDocument, useActions, type SaveOptions } from '@/documents'
-import { sentApproval, useCustomerCurrency } from '@/documents/booking'
+import { sentApproval, useBookingCurrency } from '@/documents/booking'
 import { toast } from '@/platform/dialogs'
 import { isConverted } from '../../conversion'
 import { preOrderCommands, saveOptions } from '../commands'
@@ -24,7 +24,7 @@ export function useTextilePreOrder() {
     keeps: (line) => isTemporary() && isConverted(line) && '已转单的不能删除！',
   })
   const { doc, lines } = order
-  const takeCurrencyOf = useCustomerCurrency(doc)
+  const takeCurrencyOf = useBookingCurrency(doc, () => lines.items)
   const revocation = useRevocation(doc)
 
   doc.onCopy(() => (temporary.value = false))
