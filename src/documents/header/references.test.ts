@@ -6,7 +6,10 @@ import { useDocument } from '../lifecycle/useDocument'
 import { inPage } from '../testing'
 import { defineReference, presetFrom } from './references'
 
-test('a list that was lost on a bad line is asked for again, and still brings its default', async () => {
+test.each([
+  ['still brings its default', undefined, 7],
+  ['leaves what was chosen meanwhile', 9, 9],
+])('a list that was lost on a bad line is asked for again, and %s', async (_, chosen, storeId) => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   fakeServer(() => ok({}))
   const load = vi
@@ -23,6 +26,7 @@ test('a list that was lost on a bad line is asked for again, and still brings it
     presetFrom(page, useRows(page), ({ id }) => ({ storeId: id }))
     return page
   })
+  doc.form.storeId = chosen
   await vi.advanceTimersByTimeAsync(60_000)
-  expect([load.mock.calls.length, doc.form.storeId]).toEqual([2, 7])
+  expect([load.mock.calls.length, doc.form.storeId]).toEqual([2, storeId])
 })

@@ -8,6 +8,7 @@ import { allEnabled, enabledTopLevel, loadTopWarehouses } from '@/common/queries
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import { useRetry } from '@/common/useRetry'
+import { isBlank } from '@/common/values'
 import { whenIdle } from '@/components/useAfterPaint'
 import type { DocumentPage, DocumentWith } from '../lifecycle/types'
 
@@ -58,18 +59,25 @@ export const useCurrencies = defineReference(() => rowsOf($api.currency.list.pos
 
 export const useDeliveryTypes = defineReference(() => rowsOf($api.dict.deliveryType.get()))
 
-/** Gives a new document fields from a list's default row. A late list never changes a stored one. */
+/**
+ * Gives a new document fields from a list's default row. A late list changes neither a stored document
+ * nor what has been chosen meanwhile.
+ */
 export function presetFrom<Form extends DocumentRecord, Row>(
   doc: DocumentPage<Form, unknown>,
   rows: Ref<Row[]>,
   fieldsOf: (row: Row) => Partial<Form>,
   isDefault: (row: Row) => unknown = () => true,
 ) {
+  const before = { ...doc.form }
+  const isChosen = (name: keyof Form) => !isBlank(doc.form[name]) && doc.form[name] !== before[name]
+
   watch(
     rows,
     (loaded) => {
       const row = loaded.find(isDefault)
-      if (row && doc.isNew) Object.assign(doc.form, fieldsOf(row))
+      const fields = row && doc.isNew ? fieldsOf(row) : {}
+      if (!(Object.keys(fields) as (keyof Form)[]).some(isChosen)) Object.assign(doc.form, fields)
     },
     { immediate: true },
   )
