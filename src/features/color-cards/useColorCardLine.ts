@@ -55,8 +55,8 @@ export function useColorCardLine() {
       line.value.skus = product.skus
       return loadStock()
     },
-    onSku(sku) {
-      line.value.costPrice = sku.costPrice
+    onSku(sku, _isPriced, isCosted) {
+      if (!isCosted) line.value.costPrice = sku.costPrice
       return loadStock()
     },
   })
