@@ -85,8 +85,11 @@ test('a task is dispatched, reported once, corrected, paused and continued', asy
   await app.at(DETAIL)
   await expect(rows(app)).toContainText('报工：35个')
 
+  // The task as it was before must not offer the same step again.
   await app.tap('暂停')
+  await app.control('fail-next', { path: `${TASK}/detail` })
   await app.answer('是否确定要暂停？')
+  await app.tap('重新加载')
   await expect(rows(app).getByRole('button')).toHaveText(['继续', '完工'])
   await app.tap('继续')
   await app.answer('是否确定要继续生产？')
