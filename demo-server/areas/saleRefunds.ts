@@ -180,7 +180,12 @@ export default defineArea({
       const createTime = daysAgo(age, '15:20:00')
       const refundTime = createTime.slice(0, 16)
       const settleId = settleAccounts.rows(company)[0]?.id
-      const payment = { receiveAmount: line.totalPrice, receiveTime: refundTime, settleId }
+      const payment = {
+        receiveAmount: line.totalPrice,
+        receiveTime: refundTime,
+        settleId,
+        salesman: order.salesman,
+      }
       const receives = paidBack ? [payment] : []
       const materialStatus = received && company.edition === 'textile' ? Receiving.toMake : 0
       const own = { materialStatus, createTime, refundTime, status, remark, receives }

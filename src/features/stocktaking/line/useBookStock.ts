@@ -4,8 +4,8 @@ import { $api } from '@/api'
 import type { CountItem, CountLine } from '@/api/stockTaking'
 import type { Warehouse } from '@/api/types/warehouse'
 import { createTurns } from '@/common/async'
-import { reportError } from '@/common/errors'
 import { rowsOf } from '@/common/request'
+import { useRetry } from '@/common/useRetry'
 import { hasId, pick } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import { loadWarehouseTree } from '@/documents'
@@ -40,7 +40,8 @@ export function useBookStock(
     Object.assign(line.value, { warehouseId: first.id, warehouseName: first.name })
     if (awaitsWarehouse) follow(read())
   }
-  loadTree().catch(reportError)
+  const ask = useRetry()
+  void ask(loadTree)
 
   async function read() {
     const isLatest = turns.take()
