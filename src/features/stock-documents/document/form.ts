@@ -2,7 +2,7 @@
 import type { StockDocument, StockDocumentItem } from '@/api/types/stock-document'
 import { toNumber } from '@/common/decimal'
 import { formatTime } from '@/common/util'
-import { pick, sameValue } from '@/common/values'
+import { hasId, pick, sameValue } from '@/common/values'
 import { emptyFields, loggedInSalesman } from '@/documents'
 import type { DetailMode } from '@/documents/lines/merchandise/detailRows'
 import type { Direction } from '../directions'
@@ -79,6 +79,10 @@ export const wholeLine = <Line extends StockDocumentItem<unknown>>(
   clothType: line.productType,
   skuId: line.skuId ?? '',
 })
+
+/** A stock out's line goes with the picture that was taken for it, not with that of its goods. */
+export const ownPicture = (line: Pick<StockDocumentItem, 'picture' | 'attachId'>) =>
+  hasId(line.attachId) ? pick(line, ['picture', 'attachId']) : {}
 
 /** The server made it from another document, which fixes its goods. */
 export const isDerived = ({ orderId }: StockForm) => toNumber(orderId) > 0

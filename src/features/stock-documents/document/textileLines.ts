@@ -11,7 +11,7 @@ import { groupRolls } from '@/documents/lines/rolls/grouping'
 import { hasStockId, isEmpty } from '@/documents/lines/rolls/roll'
 import { outCountOf } from '@/documents/lines/rolls/takenRolls'
 import { tallyRolls } from '@/documents/lines/rolls/totals'
-import { inWarehouseOf, namedAsOnPage, type StockForm } from './form'
+import { inWarehouseOf, namedAsOnPage, ownPicture, type StockForm } from './form'
 
 const vatListOf = ({ cloth }: StockDocumentItem): RollGroup[] =>
   groupRolls(cloth ?? [], ['vat']).map((list) => ({ vat: list[0]?.vat, list }))
@@ -85,12 +85,13 @@ const rollTakenOut = ({ enterCount, ...roll }: ClothRoll): ClothRoll => ({
   outCount: toNumber(enterCount) === 0 ? roll.count : enterCount,
 })
 
-/** A stock out's line has no unit name, picture or price on the wire. */
+/** A stock out's line has no unit name or price on the wire. */
 export function outFields(lines: StockDocumentItem[], config: CompanyConfig): StockDocument {
   const splitsName = isOn(config.productNameAndNumberSplit)
   return {
     items: lines.map((line) => ({
       ...pick(line, ['productId', 'productName', 'colorId', 'colorName', 'skuId', 'unitId']),
+      ...ownPicture(line),
       ...(splitsName && line.productNumber && { productNumber: line.productNumber }),
       count: line.totalCount,
       pieces: line.totalPieces,

@@ -13,6 +13,7 @@ import {
   headerOfRecord,
   isDerived,
   namedAsOnPage,
+  ownPicture,
   wholeLine,
   type StockForm,
 } from '../document/form'
@@ -110,6 +111,7 @@ export const bhKinds: Record<DirectionName, StockKind<GoodsStockLine>> = {
     fieldsOf: (lines, form, config) =>
       bodyOf(lines, form, (line) => ({
         ...pick(line, SENT_OUT),
+        ...ownPicture(line),
         ...(isOn(config.productNameAndNumberSplit) &&
           line.productNumber && { productNumber: line.productNumber }),
         skuId: line.skuId ?? '',

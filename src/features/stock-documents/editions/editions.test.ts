@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { headerOfRecord } from '../document/form'
 import { bhKinds } from './bh'
+import { textileKinds } from './textile'
 import { xbKinds } from './xb'
 import { countAfterEditing, zdKinds } from './zd'
 
@@ -46,6 +47,16 @@ test('a zd stock out keeps a spec that has no SKU, and sends no price', () => {
     { productId: 1, specId: '', specName: '特宽', skuId: '', count: 4 },
   ])
 })
+
+test.each([textileKinds, zdKinds, bhKinds])(
+  'a stock out of edition %# keeps the picture taken for a line, not that of its goods',
+  ({ out }) => {
+    const taken = { picture: 'roll.png', attachId: 9 }
+    const [own, other] = out.fieldsOf([taken, { picture: 'goods.png' }], {}, {}).items!
+    expect(own).toMatchObject(taken)
+    expect(other).not.toHaveProperty('picture')
+  },
+)
 
 test.each([zdKinds.entry, bhKinds.entry])(
   'a stored line of entry %# names the warehouse that it moves to',
