@@ -1,6 +1,12 @@
 import { expect, it } from 'vitest'
 import { lineProblem } from './line/rules'
-import { routeProblem, saveBody, withoutStockRolls, withoutTypedRolls } from './order/rules'
+import {
+  planOfRolls,
+  routeProblem,
+  saveBody,
+  withoutStockRolls,
+  withoutTypedRolls,
+} from './order/rules'
 
 it('refuses what a flow needs, in order', () => {
   const line = { productName: '府绸', unitName: '米', fromWarehouseId: 1, transferCount: '0' }
@@ -14,8 +20,10 @@ it('refuses what a flow needs, in order', () => {
 it('empties the lines with a typed roll without deduction, and with a stock roll for another source', () => {
   const picked = { cloth: [{ count: 5, stockCountId: 1 }], totalCount: 5 }
   expect(withoutTypedRolls(picked)).toBe(picked)
-  const mixed = { ...picked, cloth: [...picked.cloth, { count: 2 }] }
-  expect(withoutTypedRolls(mixed)).toMatchObject({ cloth: [], totalCount: 0, totalPieces: 0 })
+  const mixed = { ...picked, cloth: [...picked.cloth, { count: 2 }], transferCount: 7 }
+  const emptied = withoutTypedRolls(mixed)
+  expect(emptied).toMatchObject({ cloth: [], totalCount: 0, totalPieces: 0, transferCount: 7 })
+  expect(planOfRolls(emptied).transferCount).toBe(0)
 
   const typed = { cloth: [{ count: 2 }], totalCount: 2 }
   expect(withoutStockRolls(typed)).toBe(typed)

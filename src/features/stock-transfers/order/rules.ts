@@ -71,6 +71,9 @@ const withoutRolls =
   (line: TransferLine): TransferLine =>
     line.cloth?.some(isRefused) ? { ...withRolls(line, []), totalCount: 0, totalPieces: 0 } : line
 
+/** The simple flow plans no quantity of its own: it is what the rolls make. */
+export const planOfRolls = (line: TransferLine) => ({ ...line, transferCount: line.totalCount })
+
 /** Without automatic deduction no roll may be typed. */
 export const withoutTypedRolls = withoutRolls((roll) => !hasStockId(roll))
 

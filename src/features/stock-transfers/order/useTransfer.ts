@@ -22,6 +22,7 @@ import {
   lineOfRecord,
   newForm,
   pickingBody,
+  planOfRolls,
   receiptBody,
   routeProblem,
   saveBody,
@@ -118,6 +119,10 @@ export function useTransfer() {
     /** The remark and the deduction stay open until the goods are picked. */
     isPicked: computed(() => doc.readOnly && Number(doc.form.orderStatus) > Progress.toPick),
     dropStockRolls: () => void (lines.items = lines.items.map(withoutStockRolls)),
-    switchDeduction: (on: boolean) => on || (lines.items = lines.items.map(withoutTypedRolls)),
+    switchDeduction(on: boolean) {
+      if (on) return
+      const items = lines.items.map(withoutTypedRolls)
+      lines.items = isStaged.value ? items : items.map(planOfRolls)
+    },
   }
 }
