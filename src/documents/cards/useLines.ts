@@ -30,6 +30,8 @@ export interface LineOptions<Line> extends Omit<LineOwner<Line>, 'items' | 'head
   keeps?(line: Line): string | false | undefined
   /** A line is deleted without a question. */
   removesAtOnce?: boolean
+  /** The question before the line at this position is deleted, where more goes with it. */
+  deleteQuestion?(index: number): string | undefined
   /** Runs once the user has deleted the line at this position. */
   onRemoved?(index: number): void
 }
@@ -42,6 +44,8 @@ export interface Lines<Line extends AnyLine = AnyLine> {
   add(query?: QueryInput): unknown
   open(line: Line): unknown
   delItem(line: Line): Promise<void>
+  /** Asks before another document's lines take the place of those that are there. */
+  mayReplace(): Promise<boolean>
   pictureOf(line: Line): string | undefined
   changePicture(line: Line): Promise<void>
   /** For each line that the editor hands back. */
@@ -59,6 +63,7 @@ export function useLines<Line extends AnyLine>(
     keeps,
     removesAtOnce,
     refusesNew,
+    deleteQuestion,
     onRemoved,
     pictureFields,
     readOnly: isLocked,
@@ -76,14 +81,18 @@ export function useLines<Line extends AnyLine>(
     if (readOnly.value) return
     const refusal = keeps?.(line)
     if (refusal) return toast(refusal)
-    const question = { title: '删除提示', content: '是否要删除该单项，删除后无法恢复！' }
-    if (removesAtOnce || (await showModal(question))) {
+    const asks = deleteQuestion?.(items.value.indexOf(line))
+    const content = asks || '是否要删除该单项，删除后无法恢复！'
+    if (removesAtOnce || (await showModal({ title: '删除提示', content }))) {
       const index = items.value.indexOf(line)
       if (index < 0) return
       items.value = items.value.toSpliced(index, 1)
       onRemoved?.(index)
     }
   }
+
+  const mayReplace = async () =>
+    items.value.length === 0 || showModal({ content: '现有单项将被替换，是否继续？' })
 
   const { url, attachId } = pictureFields ?? { url: 'picture', attachId: 'attachId' }
 
@@ -122,6 +131,7 @@ export function useLines<Line extends AnyLine>(
     add,
     open,
     delItem,
+    mayReplace,
     pictureOf: (line: Line) => line[url] as string | undefined,
     changePicture,
     onLine: handedBack.on,
