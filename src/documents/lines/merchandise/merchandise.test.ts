@@ -43,6 +43,20 @@ test('a set price yields only to a forced ask, also one that a later ask overtak
   expect(line.value.unitPrice).toBe('')
 })
 
+test('the price of another SKU gives way to that of the one chosen last, a typed price stays', async () => {
+  fakeServer(({ data }) => ok([{ retailPrice: Number(data.skuIds) * 10 }]))
+  const line = ref<MerchandiseItem>({ unitId: 2, unitPrice: '' })
+  const getSkuPrice = useSkuPrice(line, { priceOf: (row) => row.retailPrice })
+  const choose = async (skuId: number) => {
+    line.value.skuId = skuId
+    await getSkuPrice()
+    return line.value.unitPrice
+  }
+  expect([await choose(1), await choose(2)]).toEqual([10, 20])
+  line.value.unitPrice = '18'
+  expect(await choose(1)).toBe('18')
+})
+
 const piece = { num: 25, unitName: '个', conversionValue: 1, stockUnit: true, pieces: 1 }
 const box = { num: 2, unitName: '箱', conversionValue: 12, pieces: 2 }
 

@@ -7,7 +7,7 @@ import type { SkuPrice } from '@/api/types/product'
 import { createTurns } from '@/common/async'
 import { dec, toNumber, type Decimal } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
-import { hasId, isOn, type Numeric } from '@/common/values'
+import { hasId, isOn, sameValue, type Numeric } from '@/common/values'
 
 /** The customer's group price, else wholesale from its starting quantity on, else retail. */
 export function sellingPrice(row: SkuPrice, quantity: Decimal) {
@@ -23,13 +23,23 @@ interface SkuPriceRules {
   onRow?: (row: SkuPrice) => void
 }
 
-/** Gives `getSkuPrice`. Unless it is forced, it fills only a price that is empty or 0. */
+/**
+ * Gives `getSkuPrice`. Unless it is forced, it leaves a price that is set. What it has filled in for
+ * another SKU counts as none: 500 ml is not sold at the price of the 350 ml chosen first.
+ */
 export function useSkuPrice(line: Ref<MerchandiseItem>, rules: SkuPriceRules) {
   const turns = createTurns()
   const goods = () => `${line.value.skuId}/${line.value.unitId}`
   /** A forced ask stays in force when a later one overtakes it, but not when a price is typed. */
   let forcedFor: string | undefined
   const goodsAndPrice = () => `${goods()}/${line.value.unitPrice}`
+  let filled: Pick<MerchandiseItem, 'skuId' | 'unitPrice'> = {}
+
+  function isUnpriced() {
+    const { skuId, unitPrice } = line.value
+    const isOthers = hasId(filled.skuId) && !sameValue(filled.skuId, skuId)
+    return toNumber(unitPrice) === 0 || (isOthers && sameValue(filled.unitPrice, unitPrice))
+  }
 
   return async function getSkuPrice(forced = false) {
     const { skuId, unitId } = line.value
@@ -43,8 +53,11 @@ export function useSkuPrice(line: Ref<MerchandiseItem>, rules: SkuPriceRules) {
       if (!row || !isLatest() || asked !== goods()) return
 
       const price = rules.priceOf(row)
-      const replaces = forcedFor === goodsAndPrice() || toNumber(line.value.unitPrice) === 0
-      if (replaces && isOn(price)) line.value.unitPrice = price
+      const replaces = forcedFor === goodsAndPrice() || isUnpriced()
+      if (replaces && isOn(price)) {
+        line.value.unitPrice = price
+        filled = { skuId, unitPrice: price }
+      }
       rules.onRow?.(row)
     } finally {
       if (isLatest()) forcedFor = undefined
