@@ -66,9 +66,11 @@ export function useSupplierOrder<Form extends SupplierForm, Line extends BoughtL
     return { ...lines.totals, ...moneyTotals(goods, doc.form, payments.rows, doc.configObj) }
   })
 
+  const takePayments = ({ payables }: PurchaseOrder) => (payments.rows = rowsOfPayments(payables))
+
   doc.onFill((record) => {
     lines.items = rules.linesOf(record.items ?? [], doc)
-    payments.rows = rowsOfPayments(record.payables)
+    takePayments(record)
   })
   if (rules.settlesCash) followTotal(doc, payments, payTypes, () => totals.value)
 
@@ -81,5 +83,8 @@ export function useSupplierOrder<Form extends SupplierForm, Line extends BoughtL
     return supplierBody(doc.form, sent, { ...totals.value, settled })
   }
 
-  return { doc, lines, payTypes, payments, totals, cashRows, commonBody }
+  /** After a void, which frees what separate payments had settled: a copy must not take it along. */
+  const readPayments = () => doc.reload({ take: takePayments })
+
+  return { doc, lines, payTypes, payments, readPayments, totals, cashRows, commonBody }
 }

@@ -98,6 +98,7 @@ export function returnCommands<Line extends ReturnLine>(page: ReturnPage<Line>) 
       voidDocument(doc, {
         send: (id) => api.revoke.post({ id, status: DocumentStatus.voided }, true),
         title: `${kind.name}-已作废`,
+        after: page.readRefunds,
       }),
     print: () => openPrint({ orderId: doc.id, batchInput: false, ...kind.print(doc.form) }),
   }

@@ -75,9 +75,11 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
     ...moneyTotals(lines.totals.totalPrice, doc.form, handedBack(), doc.configObj),
   }))
 
+  const takeRefunds = (record: ReturnRecord) => (refunds.rows = side.rowsOf(record))
+
   doc.onFill((record) => {
     lines.items = kind.lines.ofRecord((record.items ?? []) as Line[], doc)
-    refunds.rows = side.rowsOf(record)
+    takeRefunds(record)
     // Under a flow too, where the other titles start with the approval's name.
     if (doc.voided) doc.title = `${kind.name}-已作废`
   })
@@ -138,6 +140,8 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
     doc,
     lines,
     refunds,
+    /** After a void, which frees what was paid back apart from it: a copy must not take it along. */
+    readRefunds: () => doc.reload({ take: takeRefunds }),
     totals,
     approval: kind.flowKey ? useApproval(doc, kind.flowKey) : undefined,
     history: useChangeHistory(doc),

@@ -86,7 +86,10 @@ export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPag
       voidDocument(doc, {
         send: (id) => api.revoke.post({ id, status: DocumentStatus.voided }, true),
         flags: ['purchaseDelete'],
-        after: takeStocks,
+        after(answer) {
+          takeStocks(answer)
+          return order.readPayments()
+        },
       }),
     reopen: () =>
       reopenDocument(doc, { send: (id) => api.revoke.post({ id }, true), after: takeStocks }),

@@ -94,7 +94,10 @@ export function useOrderActions<
         send: (id) => api.revoke.post({ id, status: DocumentStatus.voided }, true),
         title: '销售单 - 已作废',
         flags: ['orderDelete'],
-        after: takeStocks,
+        after(answer) {
+          takeStocks(answer)
+          return order.readReceipts()
+        },
       }),
     reopen: () =>
       reopenDocument(doc, {

@@ -81,9 +81,11 @@ export function useSalesOrder<
     ...moneyTotals(lines.totals.goodsValue, doc.form, receipts.rows, doc.configObj),
   }))
 
+  const takeReceipts = ({ receives }: SaleOrder<Stored>) => (receipts.rows = receives ?? [])
+
   doc.onFill((record) => {
     lines.items = edition.linesOf(record, doc)
-    receipts.rows = record.receives ?? []
+    takeReceipts(record)
   })
   if (edition.settlesCash) followTotal(doc, receipts, payTypes, () => totals.value)
 
@@ -119,6 +121,8 @@ export function useSalesOrder<
     lines,
     payTypes,
     receipts,
+    /** After a void, which frees what separate receipts had settled: a copy must not take it along. */
+    readReceipts: () => doc.reload({ take: takeReceipts }),
     totals,
     showsPrices,
     returnChooseOrder,
