@@ -61,7 +61,7 @@ export type List<Row extends object = object, Data = unknown, Totals = unknown> 
 
 interface ReloadOptions {
   quiet?: boolean
-  /** For the reload after a write: the user may have opened a filter menu meanwhile. */
+  /** For a reload that the user did not ask for: a filter menu may have been opened meanwhile. */
   keepsMenu?: boolean
 }
 
