@@ -1,20 +1,22 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
+import { isAsking } from '@/platform/dialogs'
 
 /**
  * Guards writes against a double tap: while one guarded action runs, further calls to any action of
- * the same guard are ignored.
+ * the same guard are ignored. It is not `busy` while it only asks the user something.
  */
 export function useWriteGuard() {
-  const busy = ref(false)
+  const running = ref(false)
+  const busy = computed(() => running.value && !isAsking())
 
   function guard<Args extends unknown[], Result>(action: (...args: Args) => Promise<Result>) {
     return async (...args: Args) => {
-      if (busy.value) return undefined
-      busy.value = true
+      if (running.value) return undefined
+      running.value = true
       try {
         return await action(...args)
       } finally {
-        busy.value = false
+        running.value = false
       }
     }
   }

@@ -1,4 +1,7 @@
 import { expect, it } from 'vitest'
+import { showModal } from '@/platform/dialogs'
+import { modals } from '@/platform/dialogs/state'
+import { useWriteGuard, wait } from './async'
 import { add, divide, floor, formatMoney, multiply, round, toFixed } from './decimal'
 import { base64ToFile, deBase64, emoji, enBase64 } from './getrsa'
 import { convenienceBatch, forEachList, groupMerge } from './operationUtils'
@@ -60,4 +63,15 @@ it.each([
     return name === 'b' ? order : undefined
   })
   expect(names).toBe(visited)
+})
+
+it('does not call a write busy while it only asks, but lets no other begin', async () => {
+  const { busy, guard } = useWriteGuard()
+  const remove = guard(async () => (await showModal({})) && wait(0))
+  const removing = Promise.all([remove(), remove()])
+  expect([busy.value, modals.length]).toEqual([false, 1])
+  modals[0]!.settle('')
+  expect(busy.value).toBe(true)
+  await removing
+  expect(busy.value).toBe(false)
 })

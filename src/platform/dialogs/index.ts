@@ -44,6 +44,9 @@ function openModal(options: Omit<Modal, 'settle'>) {
   })
 }
 
+/** Whether the user is being asked, so that the app waits for nothing else. */
+export const isAsking = () => modals.length > 0
+
 /** Asks a question; true when the user confirms. */
 export async function showModal(options: ModalOptions) {
   return (await openModal(options)) !== undefined
