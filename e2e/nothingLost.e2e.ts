@@ -24,20 +24,37 @@ const failures = [
     name: 'the connection drops',
     answer: (route: Route) => route.abort('connectionreset'),
     told: '无网络，请检查网络连接',
+    mayBeStored: true,
   },
-  { name: 'a gateway answers an error page', answer: errorPage, told: /失败/ },
+  {
+    name: 'a gateway answers an error page',
+    answer: errorPage,
+    told: /失败/,
+    mayBeStored: true,
+  },
 ]
 
-async function failToSave(run: FormRun, { answer, told }: (typeof failures)[number]) {
+async function failToSave(run: FormRun, { answer, told, mayBeStored }: (typeof failures)[number]) {
   const typed = await run.shown()
+  const sentBefore = run.app.sentTo(run.form.save).length
   await run.intercepting(run.form.save, answer, async () => {
     await (await run.lastButton()).click()
     await run.app.expectToast(told)
     await run.expectNoOverlay()
   })
+  const sent = run.app.sentTo(run.form.save)
+  expect(sent).toHaveLength(sentBefore + 1)
   expect((await run.toasts()).join()).not.toContain('成功')
   // A popup that is still fading out would pass for one that stayed.
   await expect(run.app.top.locator('[class*="-leave-active"]')).toHaveCount(0)
+  expect(await run.shown()).toEqual(typed)
+
+  // The server knows a repeat by its `requestId` only.
+  const { requestId } = sent.at(-1) as { requestId?: string }
+  run.mayRepeat = !!mayBeStored && !!run.form.collection && !requestId
+  if (!run.mayRepeat) return
+  await run.goBackFromRepeat()
+  expect(run.app.sentTo(run.form.save)).toHaveLength(sent.length)
   expect(await run.shown()).toEqual(typed)
 }
 

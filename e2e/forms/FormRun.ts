@@ -35,6 +35,8 @@ function noteToasts() {
 export class FormRun {
   readonly app: App
   readonly form: Form
+  /** The last save may have been stored, so the next one is asked about. */
+  mayRepeat = false
 
   constructor(app: App, form: Form) {
     this.app = app
@@ -98,10 +100,25 @@ export class FormRun {
 
   /** The button whose tap sends the save. After a failure the question is still open. */
   async lastButton(name?: string) {
+    const button = await this.saveButton(name)
+    if (!this.mayRepeat) return button
+    await button.click()
+    this.mayRepeat = false
+    return this.app.page.getByRole('button', { name: '继续保存' })
+  }
+
+  private async saveButton(name?: string) {
     if (!this.form.asks) return this.button(name)
     const confirm = this.confirmButton()
     if (!(await confirm.isVisible())) await this.button(name).click()
     return confirm
+  }
+
+  /** Goes back from the question whether to save again. */
+  async goBackFromRepeat() {
+    await this.lastButton()
+    await this.app.page.getByRole('button', { name: '返回', exact: true }).click()
+    this.mayRepeat = true
   }
 
   /** Hands the requests to `path` to `handle` while `action` runs. */

@@ -42,26 +42,35 @@ async function changeRemark(app: App) {
 const isConfirmed: Fits = ({ status }) => status === 1
 
 const CONVERSIONS = {
-  sale: ['preOrder', 'preOrders', '转销售数量', '/salePreOrder/toSaleOrderInBatches'],
+  sale: ['preOrder', 'preOrders', '转销售数量', '/salePreOrder/toSaleOrderInBatches', 'saleOrders'],
   prePurchase: [
     'preOrder',
     'preOrders',
     '转采购订货数量',
     '/salePreOrder/toPurchasePreOrderInBatches',
+    'purchasePreOrders',
   ],
   purchase: [
     'prePurchase',
     'purchasePreOrders',
     '转采购数量',
     '/purchasePreOrder/toPurchaseOrderInBatches',
+    'purchaseOrders',
   ],
   distribution: [
     'declaration',
     'declarations',
     '转配货数量',
     '/saleDeclaration/toSaleDistributionInBatches',
+    'pickingNotes',
   ],
-  purDemandOrder: ['declaration', 'declarations', '转采购需求数量', '/saleDeclaration/toDemand'],
+  purDemandOrder: [
+    'declaration',
+    'declarations',
+    '转采购需求数量',
+    '/saleDeclaration/toDemand',
+    'purchaseDemands',
+  ],
 } as const
 type Conversion = keyof typeof CONVERSIONS
 
@@ -81,6 +90,7 @@ const conversion = (type: Conversion): Form => ({
   fill: (app) => fillConversion(app, type),
   button: '确定',
   save: CONVERSIONS[type][3],
+  collection: CONVERSIONS[type][4],
 })
 
 const onConverted = (page: string, type: Conversion, fill: Form['fill']) => ({

@@ -7,6 +7,7 @@ import { settings } from '../settings'
 import { parseJson } from '../values'
 import { UNEXPLAINED_FAILURE } from './answers'
 import { register, release } from './loadingRegistry'
+import { sendOnce } from './repeats'
 import { RequestError, type ApiResponse } from './types'
 
 export * from './answers'
@@ -101,7 +102,7 @@ async function transmit(method: Method, send: () => Promise<HttpAnswer>) {
   } catch (error) {
     if (!(error instanceof TransportError)) throw error
     if (method === 'POST' && error.message === 'request:fail') toast('无网络，请检查网络连接', 5000)
-    throw new RequestError('transport', error.message)
+    throw new RequestError('transport', error.message, { cause: error })
   }
 }
 
@@ -132,7 +133,7 @@ async function call<T>(method: Method, path: string, data?: object, loading?: bo
 export const get = <T>(path: string, data?: object, loading?: boolean) =>
   call<T>('GET', path, data, loading)
 
-export const post = <T>(path: string, data?: object, loading?: boolean) =>
-  call<T>('POST', path, data, loading)
+export const post = <T>(path: string, data: object = {}, loading?: boolean) =>
+  sendOnce(path, data, (body) => call<T>('POST', path, body, loading))
 
 export const put = <T>(path: string, data?: object) => call<T>('PUT', path, data)

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 import { describe, expect, it, vi } from 'vitest'
 import { get as getEntry, postAsGet, variants, withRemote } from '@/api/entry'
-import { toast } from '@/platform/dialogs'
+import { showModal, toast } from '@/platform/dialogs'
 import { overlays } from '@/platform/dialogs/state'
 import { http, TransportError } from '@/platform/http'
 import { protectedStorage } from '@/platform/storage'
@@ -9,7 +9,11 @@ import { settings } from '../settings'
 import { fakeServer, ok } from '../testing'
 import { dataOf, get, getUrl, post, setRelogin, succeeded } from './index'
 
-vi.mock('@/platform/dialogs', async (original) => ({ ...(await original()), toast: vi.fn() }))
+vi.mock('@/platform/dialogs', async (original) => ({
+  ...(await original()),
+  toast: vi.fn(),
+  showModal: vi.fn(),
+}))
 
 const expired = { code: '10001', message: '登录已过期' }
 
@@ -122,6 +126,48 @@ describe('an expired session', () => {
       filePath: 'blob:1',
       fields: { filePath: 'blob:1', sourceType: '29' },
     })
+  })
+})
+
+describe('a new record whose save got no answer', () => {
+  const lost = () => Promise.reject(new TransportError('request:fail timeout'))
+  const form = { name: 'A' }
+
+  /** Sends `body` twice, the first time without an answer. Gives how many requests there were. */
+  async function repeat(path: string, body: object, answer: () => unknown, agrees = false) {
+    vi.mocked(showModal).mockReset().mockResolvedValue(agrees)
+    const requests = fakeServer(() => (requests.length > 1 ? ok() : answer()))
+    await post(path, body).catch(() => {})
+    await post(path, body).catch(() => {})
+    return requests.length
+  }
+
+  it.each([
+    ['is not repeated', '/unit/add', form, lost],
+    [
+      'is not repeated after an error page',
+      '/salePreOrder/insertOrUpdate',
+      form,
+      () => '<h1>502</h1>',
+    ],
+  ])('%s until the user agrees', async (_, path, body, answer) => {
+    expect(await repeat(path, body, answer)).toBe(1)
+    expect(showModal).toHaveBeenCalledOnce()
+    expect(await repeat(path, body, answer, true)).toBe(2)
+  })
+
+  it.each([
+    ['with a requestId', '/saleOrder/insertOrUpdate', { requestId: '1' }, lost],
+    ['that is stored', '/salePreOrder/insertOrUpdate', { id: '1' }, lost],
+    ['that was refused', '/store/add', form, () => ({ code: 1, message: '名称重复' })],
+  ])('is repeated without a question: one %s', async (_, path, body, answer) => {
+    expect(await repeat(path, body, answer)).toBe(2)
+    expect(showModal).not.toHaveBeenCalled()
+  })
+
+  it('is known not to be stored when there was no network', async () => {
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+    expect(await repeat('/role/add', form, lost)).toBe(2)
   })
 })
 

@@ -36,10 +36,11 @@ export interface ListQuery {
  * may let it propagate: the app's error handlers pass over it.
  */
 export class RequestError extends Error {
-  readonly kind: 'refused' | 'transport' | 'session' | 'unanswered'
+  /** "withheld" was not sent, because the user went back from the question before it. */
+  readonly kind: 'refused' | 'transport' | 'session' | 'unanswered' | 'withheld'
 
-  constructor(kind: RequestError['kind'], message = '') {
-    super(message)
+  constructor(kind: RequestError['kind'], message = '', options?: ErrorOptions) {
+    super(message, options)
     this.kind = kind
   }
 }

@@ -22,11 +22,12 @@ it('gives every answer as text, also one that the native side has parsed', async
 })
 
 it.each([
-  [{ code: 'SocketTimeoutException', message: 'timeout' }, 'request:fail timeout'],
-  [{ code: 'UnknownHostException', message: 'No address' }, 'request:fail'],
-])('tells a time-out from a missing network: %j', async (failure, message) => {
+  [{ code: 'SocketTimeoutException', message: 'timeout' }, 'request:fail timeout', false],
+  [{ code: 'SocketException', message: 'Connection reset' }, 'request:fail', false],
+  [{ code: 'UnknownHostException', message: 'No address' }, 'request:fail', true],
+])('tells a time-out from a missing network: %j', async (failure, message, unsent) => {
   native.mockRejectedValueOnce(failure)
-  await expect(send()).rejects.toMatchObject({ message })
+  await expect(send()).rejects.toMatchObject({ message, unsent })
 })
 
 it.each([

@@ -17,7 +17,9 @@ async function exchange(options: HttpOptions, timeOutMs = TIME_OUT_MS) {
   } catch (error) {
     const { code, message } = failureOf(error)
     const timedOut = /time(d )?out|超时/i.test(`${code} ${message}`)
-    throw new TransportError(timedOut ? 'request:fail timeout' : 'request:fail')
+    // Android's names for having no network, or no way to the server.
+    const unsent = /UnknownHost|ConnectException|NoRouteToHost/.test(`${code}`) || undefined
+    throw new TransportError(timedOut ? 'request:fail timeout' : 'request:fail', unsent)
   }
 }
 

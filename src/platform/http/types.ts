@@ -29,8 +29,15 @@ export interface Http {
 }
 
 export class TransportError extends Error {
-  constructor(message: 'request:fail' | 'request:fail timeout' | 'uploadFile:fail') {
+  /** The request cannot have reached the server. */
+  readonly unsent: boolean
+
+  constructor(
+    message: 'request:fail' | 'request:fail timeout' | 'uploadFile:fail',
+    unsent = !navigator.onLine,
+  ) {
     super(message)
+    this.unsent = unsent
   }
 }
 

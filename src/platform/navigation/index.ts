@@ -22,6 +22,7 @@ export {
   redirectTo,
   reLaunch,
   switchTab,
+  topPageKey,
   type Route,
   type Routes,
 } from './stack'

@@ -35,6 +35,7 @@ let lastKey = 0
 
 export const stack = shallowRef<StackEntry[]>([])
 export const topPage = computed(() => stack.value.at(-1))
+export const topPageKey = () => topPage.value?.key
 export const restingTabs = shallowRef<StackEntry[]>([])
 export const motion = shallowRef<'push' | 'pop' | 'none'>('none')
 

@@ -1,0 +1,72 @@
+/**
+ * A new record whose save got no answer may be stored all the same. The server drops a repeat only by
+ * its `requestId`, so before any other repeat the user is asked to look first.
+ */
+import { showModal } from '@/platform/dialogs'
+import { TransportError } from '@/platform/http'
+import { topPageKey } from '@/platform/navigation'
+import { copyOf, isBlank } from '../values'
+import { RequestError, type ApiResponse } from './types'
+
+/** The last words of the paths that add something at every call. */
+const ADDITIONS = [
+  'add',
+  'payForOrder',
+  'quickReceive',
+  'receiveForOrder',
+  'report',
+  'reportBatch',
+  'stockEnter',
+  'stockIn',
+  'toComplaint',
+  'toDemand',
+  'toPreorder',
+]
+
+/** There is only ever one of these, however often it is saved. */
+const SINGLE = /\/(commonFunction|companyConfig|customerRule)\//
+
+const question = {
+  content: '上次保存没有收到回复，可能已经保存成功。请先到列表核对，以免重复。',
+  confirmText: '继续保存',
+  cancelText: '返回',
+}
+
+/** The saves without an answer, each by its page and path. */
+const unanswered = new Set<string>()
+
+function addsAnew(path: string, { id, requestId }: { id?: unknown; requestId?: unknown }) {
+  if (SINGLE.test(path) || !isBlank(requestId)) return false
+  const operation = path.split('/').at(-1) ?? ''
+  const mayUpdate = operation.includes('OrUpdate')
+  return mayUpdate ? isBlank(id) : operation.endsWith('InBatches') || ADDITIONS.includes(operation)
+}
+
+const isLost = ({ cause }: Error) => cause instanceof TransportError && !cause.unsent
+
+/** Sends a write, but asks before one that may add a record for the second time. */
+export async function sendOnce<Answer extends ApiResponse>(
+  path: string,
+  body: object,
+  send: (body: object) => Promise<Answer>,
+) {
+  if (!addsAnew(path, body)) return send(body)
+
+  const save = `${topPageKey()} ${path}`
+  if (unanswered.has(save)) {
+    const asked = copyOf(body)
+    if (!(await showModal(question))) throw new RequestError('withheld')
+    unanswered.delete(save)
+    return sendOnce(path, asked, send)
+  }
+
+  try {
+    const answer = await send(body)
+    // A gateway's error page does not tell what the server did.
+    if (isBlank(answer?.code)) unanswered.add(save)
+    return answer
+  } catch (error) {
+    if (error instanceof RequestError && isLost(error)) unanswered.add(save)
+    throw error
+  }
+}
