@@ -131,6 +131,10 @@ test('a product brings its materials; procedures are imported and written back',
   const archive = await app.sends('/xbc/skuBom/update', () => app.tap('更新到成品档案中'))
   expect(archive).toMatchObject({ placeTotal: '30', specId: '' })
   await app.expectToast('更新成功！')
+  await rows(app, '牛津布').getByRole('heading').click()
+  await app.pick('提供方式', '客户提供')
+  await handBack(app)
+  await expect(rows(app, '牛津布')).toContainText(/合计成本：\D*0\.000/)
 
   await app.tap('生产工序')
   await app.tap('从其他成品导入')
