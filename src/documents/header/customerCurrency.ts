@@ -1,5 +1,5 @@
 /** Choosing a customer brings their currency, which the figures of the document may not be in. */
-import { onScopeDispose } from 'vue'
+import { onScopeDispose, watch } from 'vue'
 import type { DocumentHeader, OrderItem, ReceiptLine } from '@/api/types/document'
 import type { Currency, CurrencyFields } from '@/api/types/finance'
 import type { Customer } from '@/api/types/partner'
@@ -16,6 +16,8 @@ interface Rules<Party> {
   figures(): readonly Numeric[]
   /** What the customer brings, who may have none of the company's currencies. Nothing keeps the present one. */
   currencyOf(listed: Currency | undefined, customer: Party): CurrencyFields | undefined
+  /** Empties the figures. For a document that can only be in the customer's currency. */
+  clear?(): void
 }
 
 /** For `figures`: the prices of the lines, and what was paid. */
@@ -34,12 +36,12 @@ const isSame = (one: CurrencyFields, other: CurrencyFields) =>
 
 const nameOf = ({ currencyName }: CurrencyFields) => currencyName || '人民币'
 
-function agreesTo(theirs: CurrencyFields, own: CurrencyFields) {
+function agreesTo(theirs: CurrencyFields, own: CurrencyFields, refusal?: string) {
   const [to, from] = [nameOf(theirs), nameOf(own)]
   return showModal({
     content: `该客户使用${to}，本单的金额是${from}。改为${to}后，金额数字不变。`,
     confirmText: `改为${to}`,
-    cancelText: `保留${from}`,
+    cancelText: refusal ?? `保留${from}`,
   })
 }
 
@@ -49,7 +51,7 @@ function agreesTo(theirs: CurrencyFields, own: CurrencyFields) {
  */
 export function useCustomerCurrency<Party extends Partial<Pick<Customer, 'id' | 'currencyId'>>>(
   doc: DocumentWith<CurrencyFields & Pick<DocumentHeader, 'customerId'>>,
-  { figures, currencyOf }: Rules<Party>,
+  { figures, currencyOf, clear }: Rules<Party>,
 ) {
   const choices = createTurns()
   let decidedFor: Id | undefined
@@ -60,6 +62,11 @@ export function useCustomerCurrency<Party extends Partial<Pick<Customer, 'id' | 
     decidedFor = customerId
   }
   doc.onFill(() => keepCurrencyFor(doc.form.customerId))
+  watch(
+    () => doc.form.customerId,
+    (id) => sameValue(id, decidedFor) || keepCurrencyFor(undefined),
+    { flush: 'sync' },
+  )
   // No question about a document that has been left.
   onScopeDispose(choices.cancel)
 
@@ -75,9 +82,10 @@ export function useCustomerCurrency<Party extends Partial<Pick<Customer, 'id' | 
     const theirs = currencyOf(listed, customer)
     if (!theirs) return
     const isFree = isSame(theirs, doc.form) || figures().every((figure) => toNumber(figure) === 0)
-    if ((isFree || (await agreesTo(theirs, doc.form))) && isChosen()) {
-      Object.assign(doc.form, theirs)
-    }
+    const agrees = isFree || (await agreesTo(theirs, doc.form, clear && '清空金额'))
+    if (!isChosen()) return
+    if (!agrees) clear?.()
+    if (agrees || clear) Object.assign(doc.form, theirs)
   }
 
   return { takeCurrencyOf, keepCurrencyFor }

@@ -63,19 +63,23 @@ describe('a receipt', () => {
     expect(money.doc.form).toMatchObject({ currencyId: 'usd', exchangeRate: 7.1 })
   })
 
-  it('keeps the currency of a typed amount unless the user agrees', async () => {
+  it.each([
+    ['keeps', '', '100'],
+    ['drops', undefined, ''],
+  ])("%s an amount that was typed in another than the customer's currency", async (...row) => {
+    const [, answer, amount] = row
     const { money, type, choose } = await openReceipt()
     await type({ amount: '100' })
     await choose({ id: 1, currencyId: 'usd' })
-    modals[0]!.settle()
+    expect(money.doc.form).toMatchObject({ currencyId: 'cny', amount: '100' })
+    modals[0]!.settle(answer)
     await flushPromises()
-    expect(money.doc.form).toMatchObject({ currencyId: 'cny', exchangeRate: 1 })
-    expect(money.currency?.fixed).toBe(false)
+    expect(money.doc.form).toMatchObject({ currencyId: 'usd', exchangeRate: 7.1, amount })
 
-    await choose({ id: 2, currencyId: 'usd' })
-    modals[0]!.settle('')
-    await flushPromises()
-    expect(money.doc.form).toMatchObject({ currencyId: 'usd', exchangeRate: 7.1 })
+    await type({ customerId: '', amount: '' })
+    money.currency?.choose(money.currency.options[0]!)
+    await choose({ id: 1, currencyId: 'usd' })
+    expect(money.doc.form.currencyId, 'chosen once more').toBe('usd')
     expect(money.currency?.fixed).toBe(true)
   })
 

@@ -8,10 +8,18 @@ import { dataOf } from '@/common/request'
 import { signOf } from '@/common/texts'
 import { hasId, isOn, sameValue, type Id } from '@/common/values'
 import { follow as holdSave } from '@/components/typeAhead/settle'
-import { currencyFields, useCurrencies, useCustomerCurrency, type DocumentWith } from '@/documents'
+import {
+  currencyFields,
+  emptyFields,
+  useCurrencies,
+  useCustomerCurrency,
+  type DocumentWith,
+} from '@/documents'
 import type { MoneyForm } from './form'
 
 type Party = CurrencyFields & Pick<Partial<Customer>, 'id'>
+
+const AMOUNTS = ['amount', 'depositUsed', 'taxAmount', 'discount'] as const
 
 const fieldsOf = (currency: Currency) => ({
   ...currencyFields(currency),
@@ -30,7 +38,9 @@ export function useCurrency(doc: DocumentWith<MoneyForm>) {
   const defaultOne = () => options.value.find(({ isDefault }) => isOn(isDefault))
 
   const { takeCurrencyOf } = useCustomerCurrency<Party>(doc, {
-    figures: () => [doc.form.amount, doc.form.depositUsed, doc.form.taxAmount, doc.form.discount],
+    figures: () => AMOUNTS.map((field) => doc.form[field]),
+    // The open documents are in the customer's currency, and the amounts are written off against them.
+    clear: () => Object.assign(doc.form, emptyFields(AMOUNTS)),
     currencyOf(listed, { exchangeRate }) {
       const isBrought = sameValue(brought, doc.form.currencyId)
       const currency = listed ?? (isBrought ? defaultOne() : undefined)
