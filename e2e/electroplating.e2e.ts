@@ -163,6 +163,11 @@ test('a processing fee survives a look at the saved line, and at its return', as
     await chooseGoods(app, '尼龙平纹带')
     const typed = { 电镀厂编号: 'D-7', 数量: '3', 单价: '5', 单重: '1.2', 加工单价: '2.5' }
     for (const [label, text] of Object.entries(typed)) await app.field(label).fill(text)
+    await app.tap('更多功能')
+    await app.field('代加工').click()
+    await app.answer('加工单价将被清空', '取消')
+    await expect(app.field('代加工')).toBeChecked()
+    await app.tap('确定')
     await expect(lineTotals(app)).toContainText('25.00')
     await look(app, 'line')
   })

@@ -5,9 +5,9 @@ import { useSwitches, type SwitchKey } from '@/components/settings'
 import type { SearchRules } from '../lines/identity/candidates'
 import { useProductTypes } from '../lines/identity/productTypes'
 import { useLineIdentity } from '../lines/identity/useLineIdentity'
-import { NO_PROCESSING, offersProcessing, pairAmounts } from '../lines/pair/amounts'
+import { offersProcessing, pairAmounts } from '../lines/pair/amounts'
 import { blankPair } from '../lines/pair/pair'
-import { axisSwitches } from '../lines/pair/switches'
+import { axisSwitches, followProcessing } from '../lines/pair/switches'
 import { useUnitPair } from '../lines/pair/useUnitPair'
 import { tickedParams } from '../lines/params'
 import { useLineEditor } from '../lines/useLineEditor'
@@ -72,9 +72,8 @@ export function usePairLine(
     if (query.showModel) switches.set(PROCESSING, sameValue(query.showModel, 1))
   }
 
-  function switched(key: string) {
-    if (key === PROCESSING) Object.assign(line.value, NO_PROCESSING)
-  }
+  const switched = (key: string, on: boolean) =>
+    key === PROCESSING && followProcessing(line.value, on, () => switches.set(PROCESSING, true))
 
   // A company without the switch still sees what a stored line's amount is made of.
   const showsProcessing = computed(() =>

@@ -10,13 +10,12 @@ import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import {
   auxiliaryFactor,
-  NO_PROCESSING,
   offersAuxiliaryCount,
   offersProcessing,
   pairAmounts,
 } from '@/documents/lines/pair/amounts'
 import { blankPair } from '@/documents/lines/pair/pair'
-import { axisSwitches } from '@/documents/lines/pair/switches'
+import { axisSwitches, followProcessing } from '@/documents/lines/pair/switches'
 import { useUnitPair } from '@/documents/lines/pair/useUnitPair'
 import { tickedParams } from '@/documents/lines/params'
 import { lineProfit } from '@/documents/lines/pricing'
@@ -106,9 +105,8 @@ export function useZdLine() {
     history: price.history,
     amounts,
     profit,
-    switched(key: string) {
-      if (key === PROCESSING) write(NO_PROCESSING)
-    },
+    switched: (key: string, on: boolean) =>
+      key === PROCESSING && followProcessing(line.value, on, () => switches.set(PROCESSING, true)),
     async setclothType(clothType: number) {
       const priced = price.setclothType(clothType)
       pair.fillEmptySide()
