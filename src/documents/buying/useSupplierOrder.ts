@@ -5,7 +5,6 @@ import { useLines, type LineOptions } from '../cards/useLines'
 import { loggedInSalesman, presetStore, presetWarehouse } from '../header/defaults'
 import type { DocumentOptions, DocumentPage } from '../lifecycle/types'
 import { useDocument } from '../lifecycle/useDocument'
-import { followTotal } from '../money/followTotal'
 import { rowsOfPayments } from '../money/payments'
 import { moneyTotals } from '../money/totals'
 import { AccountItemCode, hasMoney, useMoneyRows } from '../money/useMoneyRows'
@@ -27,8 +26,6 @@ export interface SupplierOrderRules<Form extends SupplierForm, Line> extends Omi
   accountCode?: number
   /** Only the three usual pay types are offered, whatever the company has set up. */
   fixedPayTypes?: boolean
-  /** A cash pay type adds a payment of the unpaid rest to the body. */
-  settlesCash?: boolean
   /** The amount due starts from the goods' rounded value, not from the exact one. */
   roundsGoods?: boolean
 }
@@ -72,11 +69,8 @@ export function useSupplierOrder<Form extends SupplierForm, Line extends BoughtL
     lines.items = rules.linesOf(record.items ?? [], doc)
     takePayments(record)
   })
-  if (rules.settlesCash) followTotal(doc, payments, payTypes, () => totals.value)
 
-  const cashRows = async () => (rules.settlesCash ? payments.cashRows(totals.value.rest) : [])
-
-  /** The body without lines, status and the document's own fields. A save may add `cashRows`. */
+  /** The body without lines, status and the document's own fields. A save may add a cash payment. */
   function commonBody(cash: ReceiptLine[] = []) {
     const settled = cash.length > 0 ? totals.value.due : totals.value.settled
     const sent = [...payments.rows.filter(hasMoney), ...cash]
@@ -86,5 +80,5 @@ export function useSupplierOrder<Form extends SupplierForm, Line extends BoughtL
   /** After a void, which frees what separate payments had settled: a copy must not take it along. */
   const readPayments = () => doc.reload({ take: takePayments })
 
-  return { doc, lines, payTypes, payments, readPayments, totals, cashRows, commonBody }
+  return { doc, lines, payTypes, payments, readPayments, totals, commonBody }
 }

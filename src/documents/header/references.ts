@@ -31,6 +31,8 @@ export function defineReference<Row>(load: () => Promise<Row[]>) {
   return Object.assign((doc: DocumentWith) => listOf(doc).rows, {
     /** For what would be booked wrong without the list. One that failed is asked for again. */
     arrived: async (doc: DocumentWith) => (await listOf(doc).fetch().catch(reportError)) ?? [],
+    /** The same for money, which must not be booked at all without the list. */
+    required: (doc: DocumentWith) => listOf(doc).fetch(),
   })
 }
 

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { defineComponent, h, reactive } from 'vue'
+import { fakeServer, ok } from '@/common/testing'
+import { overlays } from '@/platform/dialogs/state'
 import type { DocumentWith } from '../lifecycle/types'
 import { mountPage } from '../testing'
 import DepositCard from './DepositCard.vue'
@@ -44,12 +46,14 @@ test('deleting one of several deposits leaves the others', async () => {
 })
 
 test('a row that is opened while a new one waits for its account stays that row', async () => {
+  fakeServer(() => ok([]))
   let answer = () => {}
   const account = () => new Promise<undefined>((done) => (answer = () => done(undefined)))
   const doc = reactive({ form: {}, onOpen() {}, onCopy() {} }) as unknown as DocumentWith
   const money = useMoneyRows(doc, { payTypes: { account } as unknown as PayTypes })
   money.rows = [old]
   const adding = money.addReceives()
+  expect(overlays).toHaveLength(1)
   money.edit(0)
   answer()
   await adding

@@ -5,7 +5,7 @@ import { toNumber } from '@/common/decimal'
 import { reportError } from '@/common/errors'
 import { formatTime } from '@/common/util'
 import { copyOf, hasId, isOn, sameValue } from '@/common/values'
-import { showModal } from '@/platform/dialogs'
+import { showModal, withLoading } from '@/platform/dialogs'
 import { loggedInSalesman } from '../header/defaults'
 import { useAccountItems, useEmployees, useSettleAccounts } from '../header/references'
 import type { DocumentWith } from '../lifecycle/types'
@@ -93,15 +93,22 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
     return options.newRow?.(row) ?? row
   }
 
-  /** Without these lists a new row would be booked to no account. */
-  const accountsArrived = () =>
-    Promise.all([useSettleAccounts.arrived(doc), useAccountItems.arrived(doc)])
+  /**
+   * Lets the user wait until a new row can have its account, and gives the pay type's own. Fails without
+   * the lists, since the row would be booked to none.
+   */
+  const accountsArrived = <Account>(ofPayType?: Promise<Account>) =>
+    withLoading('加载中...', async () => {
+      const lists = [useSettleAccounts.required(doc), useAccountItems.required(doc)]
+      const [account] = await Promise.all([ofPayType, ...lists])
+      return account
+    })
 
   /** Opens the popup on a new row. */
   async function addReceives(deposit = false) {
     if (doc.readOnly) return
     const isLatest = openings.take()
-    const [account] = await Promise.all([payTypes?.account().catch(reportError), accountsArrived()])
+    const account = await accountsArrived(payTypes?.account().catch(reportError))
     // Meanwhile the user may have opened another row, which would then be booked as a new one.
     if (!isLatest() || doc.readOnly) return
     const row = { ...getReceivesItem(deposit ? AccountItemCode.deposit : accountCode), ...account }
@@ -130,13 +137,6 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
     rows.value = rows.value.filter((other) => other !== row)
   }
 
-  /** A cash pay type settles the unpaid rest with the save. The row is sent, not kept. */
-  async function cashRows(rest: number): Promise<ReceiptLine[]> {
-    if (!payTypes?.isCash || rest <= 0) return []
-    const [account] = await Promise.all([payTypes.account(), accountsArrived()])
-    return [{ ...getReceivesItem(), ...account, receiveAmount: rest }]
-  }
-
   doc.onCopy(() => rows.value.forEach((row) => Object.assign(row, { id: '', number: '' })))
 
   return proxyRefs({
@@ -153,7 +153,6 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
     edit,
     savereceives,
     delReceive,
-    cashRows,
   })
 }
 

@@ -6,7 +6,10 @@ import { approvalRules, approvalRulesWithoutVoid, badgeOf } from '../status'
 import { useListApproval } from './useListApproval'
 import { useRowReceipt } from './useRowReceipt'
 
-vi.mock('@/platform/dialogs')
+vi.mock('@/platform/dialogs', async (original) => ({
+  ...(await original<object>()),
+  toast: vi.fn(),
+}))
 
 function serve(answers: Record<string, unknown> = {}) {
   const accounts = [{ id: '1' }, { id: '2', first: 1 }]

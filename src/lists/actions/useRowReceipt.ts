@@ -9,7 +9,7 @@ import { rowsOf, succeeded } from '@/common/request'
 import { session } from '@/common/session'
 import { formatTime } from '@/common/util'
 import { isOn, sameValue, type Id, type Numeric } from '@/common/values'
-import { toast } from '@/platform/dialogs'
+import { toast, withLoading } from '@/platform/dialogs'
 import type { Reloadable } from '../useList'
 
 /** A document that money can be received or paid for. */
@@ -88,10 +88,10 @@ export function useRowReceipt(
   }
 
   const onClickReceive = guard(async (row: OwingRow) => {
-    if (!hasChoices) await loadChoices()
     const rowPayType = isPay ? row.payType : row.receiveType
-    const account = await boundAccount(
-      payTypes?.value?.find(({ code }) => sameValue(code, rowPayType)),
+    const payType = payTypes?.value?.find(({ code }) => sameValue(code, rowPayType))
+    const [account] = await withLoading('加载中...', () =>
+      Promise.all([boundAccount(payType), hasChoices || loadChoices()]),
     )
     state.receiptBindOrder = row
     state.receiptObj = { ...getReceiveData(state.settleList), ...account }

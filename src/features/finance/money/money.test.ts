@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import dayjs from 'dayjs'
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import type { Customer } from '@/api/types/partner'
 import { fakeServer, ok, type FakeRequest } from '@/common/testing'
 import { settleTypeAheads } from '@/components/typeAhead'
@@ -9,6 +9,7 @@ import { inPage } from '@/documents/testing'
 import { modals } from '@/platform/dialogs/state'
 import { bodyOf, bookingDayOfMonth, newForm, restOfDebt } from './form'
 import { moneySides, type MoneyRecord } from './sides'
+import { useMoneyActions } from './useMoneyActions'
 import { useMoneyDocument } from './useMoneyDocument'
 
 const { receipt, payment } = moneySides
@@ -33,7 +34,11 @@ async function openReceipt(answers: Record<string, unknown> = {}, query = {}) {
     const answer = { ...ANSWERS, ...answers }[request.path]
     return ok(typeof answer === 'function' ? await answer(request) : answer)
   })
-  const money = await inPage(() => useMoneyDocument(receipt), query)
+  const { money, actions } = await inPage(() => {
+    const page = useMoneyDocument(receipt)
+    return { money: page, actions: useMoneyActions(page).actions }
+  }, query)
+  const save = () => actions.value.find(({ text }) => text === '保存')?.run()
   const type = (fields: object) => (Object.assign(money.doc.form, fields), flushPromises())
   async function choose(customer: Partial<Customer>) {
     money.doc.form.customerId = customer.id
@@ -41,7 +46,7 @@ async function openReceipt(answers: Record<string, unknown> = {}, query = {}) {
     await flushPromises()
   }
   const wiped = () => money.writeOff.fkList.map((line) => line.wipedAmount)
-  return { money, type, choose, wiped }
+  return { money, type, choose, wiped, save }
 }
 
 describe('a receipt', () => {
@@ -152,6 +157,22 @@ describe('a receipt', () => {
     await flushPromises()
     resolve([{ id: 'a', unreceivedAmount: 100 }])
     expect(await saved).toMatchObject([{ id: 'a', wipedAmount: 60 }])
+  })
+
+  it('is not saved before the account has come that it starts with', async () => {
+    let arrive = (_accounts: object[]) => {}
+    const accounts = new Promise((settle) => (arrive = settle))
+    const booked = vi.fn()
+    const { choose, save } = await openReceipt({
+      '/settleAccount/list': () => accounts,
+      '/finance/receive': ({ data }: FakeRequest) => booked(data),
+    })
+    await choose({ id: 1 })
+    const saving = save()
+    await flushPromises()
+    arrive([{ id: 'cash', first: 1 }])
+    await saving
+    expect(booked).toHaveBeenCalledWith(expect.objectContaining({ settleId: 'cash' }))
   })
 
   it('keeps the lines and the date of a stored receipt that is full of nulls', async () => {

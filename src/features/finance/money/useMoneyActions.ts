@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { allowsPrinting } from '@/common/companyConfig'
 import { openPrint } from '@/common/contracts/print'
 import { session } from '@/common/session'
-import { hasId, isOn, sameValue } from '@/common/values'
+import { hasId, isOn, sameValue, type Id } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
 import {
   DocumentStatus,
@@ -29,16 +29,19 @@ export function useMoneyActions(money: MoneyDocumentPage) {
       ? writeOffFault(writeOff.sumAll, writeOff.sumWriteAll)
       : side.texts.noParty
 
-  function store({ submit = false, accountId = doc.form.accountId } = {}) {
+  function store({ submit = false, accountId }: { submit?: boolean; accountId?: Id } = {}) {
     return saveDocument(doc, {
       check,
-      body: () => ({
-        ...bodyOf(side, doc.form, writeOff.linesToSave, money.shows('Time')),
-        accountId,
-        companyId: session.companyId,
-        status: statusToSave(doc),
-        requestId: doc.requestId,
-      }),
+      async body() {
+        await money.accountsArrived()
+        return {
+          ...bodyOf(side, doc.form, writeOff.linesToSave, money.shows('Time')),
+          accountId: accountId ?? doc.form.accountId,
+          companyId: session.companyId,
+          status: statusToSave(doc),
+          requestId: doc.requestId,
+        }
+      },
       send: (body) => side.api.save(body),
       done: '添加成功！',
       after: () => (askingDeposit.value = false),

@@ -1,4 +1,4 @@
-import { proxyRefs, ref, watch } from 'vue'
+import { nextTick, proxyRefs, ref, watch } from 'vue'
 import { $api } from '@/api'
 import type { Customer } from '@/api/types/partner'
 import { createTurns } from '@/common/async'
@@ -18,6 +18,7 @@ import {
   useDocument,
   watchEdits,
 } from '@/documents'
+import { withLoading } from '@/platform/dialogs'
 import { usePage } from '@/platform/navigation'
 import { storage } from '@/platform/storage'
 import { useWriteOff } from '../write-off/useWriteOff'
@@ -93,6 +94,14 @@ export function useMoneyDocument(side: MoneySide) {
     () => Number(isNegative()),
     () => writeOff.byHand && followDirection(doc.form.isRefund || isNegative()),
   )
+
+  /** A new document starts with an account and an item, and its money must not be booked to none. */
+  async function accountsArrived() {
+    if (!doc.isNew) return
+    const lists = [useAccounts.required(doc), useItems.required(doc)]
+    await withLoading('加载中...', () => Promise.all<unknown>(lists))
+    await nextTick()
+  }
 
   /** As of the booking date; unknown while it is being asked for. */
   const debt = ref<Numeric>(0)
@@ -170,6 +179,7 @@ export function useMoneyDocument(side: MoneySide) {
     employees: usePagedOptions($api.collection.getemployeeList.post),
     ...useFieldSwitches(side),
     debt,
+    accountsArrived,
     itemOf,
     chooseItem,
     readDebt,

@@ -28,7 +28,7 @@ export type OrderCommand =
 
 export type OrderRule = ActionRule<OrderCommand, OrderForm>
 
-type PassedOn = 'listFlag' | 'captions' | 'newFields' | 'fieldsOf' | 'settlesCash' | 'roundsGoods'
+type PassedOn = 'listFlag' | 'captions' | 'newFields' | 'fieldsOf' | 'roundsGoods'
 
 export interface PurchaseOrderEdition<Line extends BoughtLine> extends Pick<
   SupplierOrderRules<OrderForm, Line>,
@@ -49,6 +49,8 @@ export interface PurchaseOrderEdition<Line extends BoughtLine> extends Pick<
   /** The cards' prices need the right `unitPrice`. */
   guardsPrices?: boolean
   sendsRequestId?: boolean
+  /** A cash pay type adds a payment of the unpaid rest to the body. */
+  settlesCash?: boolean
 
   /** Runs when the form has been filled. */
   linesOf(items: BoughtLine[], order: OrderState): Line[]

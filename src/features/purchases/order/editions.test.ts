@@ -6,6 +6,7 @@ import { preOrderPicker } from '@/common/contracts/preOrders'
 import { fakeServer, ok } from '@/common/testing'
 import type { BoughtLine } from '@/documents/buying/form'
 import { inPage, mountPage } from '@/documents/testing'
+import { modals } from '@/platform/dialogs/state'
 import { bhOrder } from './bh/edition'
 import type { PurchaseOrderEdition } from './edition'
 import { textileOrder } from './textile/edition'
@@ -84,40 +85,46 @@ test.each([
   expect('requestId' in body).toBe(settles)
 })
 
-test.each<[string, PurchaseOrder['payables'], string, number[]]>([
-  ['textile', [{ payAmount: 30 }, { payAmount: 170 }], '', [30, 70]],
-  ['bh', [{ payAmount: 200 }], '', [100]],
-  ['bh', [{ payAmount: 200 }], '180', [180]],
-  [
-    'bh',
-    [
-      { payAmount: 150, remark: '付款单' },
-      { payAmount: 50, discount: 0 },
-    ],
-    '',
-    [150],
-  ],
+const mixed = [{ payAmount: 30 }, { payAmount: 170 }]
+const handed = [
+  { payAmount: 150, remark: '付款单' },
+  { payAmount: 50, discount: 0 },
+]
+
+test.each<[string, PurchaseOrder['payables'], number, boolean, string, number[]]>([
+  ['textile', mixed, 100, true, '￥170.00的付款改为￥70.00', [30, 70]],
+  ['textile', mixed, 100, false, '￥170.00的付款改为￥70.00', [30, 170]],
+  ['textile', mixed, 250, true, '', [30, 170, 50]],
+  ['bh', handed, 100, true, '￥50.00的付款改为￥0.00', [150]],
+  ['bh', [{ payAmount: 200 }], 0, true, '￥200.00的付款改为￥0.00', []],
+  ['bh', [{ payAmount: 200, remark: '付款单' }], 100, true, '', [200]],
+  ['zd', [{ payAmount: 200 }], 100, true, '', [200]],
 ])(
-  '%s: the cash that settled %o follows the total unless "%s" is typed',
-  async (name, payables, typed, sent) => {
+  '%s: paid with %o, a cash order of 200 that comes to %d asks once (%s): %s',
+  async (name, payables, due, agrees, question, sent) => {
     const items = [line, { ...line, id: 'm' }]
-    const { order, save } = await open(name, { payType: 2, items, payables })
-    if (typed) {
-      order.payments.edit(0)
-      order.payments.savereceives({ ...order.payments.draft.row, receiveAmount: typed })
-    }
-    order.lines.items = order.lines.items.slice(1)
+    const submits = name === 'bh'
+    const { order, run, save } = await open(name, { payType: 2, items, payables }, {}, submits)
+    order.doc.form.otherCost = due - 200
+    const saving = run(submits ? '提交审批' : '保存')
     await flushPromises()
+    expect(modals[0]?.content ?? '').toContain(question)
+    expect(modals).toHaveLength(question ? 1 : 0)
+    modals[0]?.settle(agrees ? '' : undefined)
+    await saving
     const { payables: rows } = await save()
     expect(rows?.map(({ payAmount }) => Number(payAmount))).toEqual(sent)
   },
 )
 
-test('the cash that settled an order gives way to a payment that is added later', async () => {
-  const { order, save } = await open('textile', { payType: 2, payables: [{ payAmount: 100 }] })
-  order.payments.rows = [...order.payments.rows, { receiveAmount: '30' }]
-  await flushPromises()
-  expect((await save()).payables).toMatchObject([{ payAmount: 70 }, { payAmount: '30' }])
+test('no cash and no freight is booked without its account', async () => {
+  const refused = { code: 1, message: '不行' }
+  const freight = { supplierName: '德邦', totalPrice: 9 }
+  for (const record of [{ payType: 2 }, { payType: 7, supplierOtherOrder: freight }]) {
+    const { order, run, saves } = await open('textile', record, {}, false, refused)
+    await expect(run('保存')).rejects.toThrow()
+    expect([order.doc.question.show, saves]).toEqual([false, []])
+  }
 })
 
 test('what is typed before the accounts have come is saved by the submission', async () => {

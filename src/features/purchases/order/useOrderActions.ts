@@ -7,6 +7,7 @@ import { editions } from '@/common/edition'
 import {
   deliveryFault,
   DocumentStatus,
+  freightItems,
   inStockOrder,
   removeDocument,
   reopenDocument,
@@ -15,7 +16,6 @@ import {
   statusToSave,
   SUBMIT_QUESTION,
   takeAnsweredStocks,
-  useAccountItems,
   useActions,
   useSubmission,
   voidDocument,
@@ -36,15 +36,18 @@ export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPag
 
   type OwnFields = PurchaseOrder & { isStart?: boolean }
 
-  /** What is on the page now. A save adds the list of accounts and the automatic cash payment. */
+  /** What is on the page now. A save adds the account items and the cash payment. */
   const bodyOf = (own: OwnFields, accountItems: AccountItem[] = [], cash: ReceiptLine[] = []) => ({
     ...order.commonBody(cash),
     ...edition.toBody(lines.items, doc, accountItems),
     ...own,
   })
 
-  const body = async (own: OwnFields) =>
-    bodyOf(own, await useAccountItems.arrived(doc), await order.cashRows())
+  async function body(own: OwnFields) {
+    const accountItems = await freightItems(doc)
+    const cash = edition.settlesCash ? await order.settleCash() : []
+    return bodyOf(own, accountItems, cash)
+  }
 
   const saving = (isStart?: boolean) => ({
     check,

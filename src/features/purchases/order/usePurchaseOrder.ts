@@ -5,6 +5,7 @@ import {
   followReturns,
   followStockEntries,
   useApproval,
+  useCashSettlement,
   useChangeHistory,
   type LineOptions,
 } from '@/documents'
@@ -53,7 +54,7 @@ export function usePurchaseOrder<Line extends BoughtLine>(
       }),
     }),
   })
-  const { doc } = order
+  const { doc, payments, payTypes, totals } = order
   const lists = LISTS[edition.edition]
   if (lists) {
     followReturns(doc, lists.returns)
@@ -63,6 +64,7 @@ export function usePurchaseOrder<Line extends BoughtLine>(
   return proxyRefs({
     ...order,
     edition,
+    settleCash: useCashSettlement(doc, payments, payTypes, () => totals.value),
     approval: useApproval(doc, 'purchaseOrder'),
     history: useChangeHistory(doc),
     isEditPriceOnly: computed(() => editsPrices(doc.form)),

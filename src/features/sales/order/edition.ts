@@ -91,7 +91,6 @@ export interface SalesOrderEdition<
 
   /** The edition's own fault of the form, which is looked for first. */
   check?(form: OrderForm): string | undefined
-  sendsReceipt(row: ReceiptLine): boolean
   /** The body's own fields, laid over those of `commonBody`. */
   toBody(sheet: OrderSheet<Line>): SaleOrder<Stored>
 }

@@ -5,13 +5,14 @@ import { openPrint, PrintDocumentType } from '@/common/contracts/print'
 import {
   deliveryFault,
   DocumentStatus,
+  freightItems,
+  hasMoney,
   removeDocument,
   reopenDocument,
   saveDocument,
   statusToSave,
   SUBMIT_QUESTION,
   takeAnsweredStocks,
-  useAccountItems,
   useActions,
   useSubmission,
   voidDocument,
@@ -30,7 +31,7 @@ export function useOrderActions<
   const { edition, doc, lines, receipts, approval } = order
   const { api } = edition
 
-  /** What is on the page now. A save adds the list of accounts and the automatic cash receipt. */
+  /** What is on the page now. A save adds the account items and the cash receipt. */
   function bodyOf(
     status: DocumentStatus,
     accountItems: AccountItem[] = [],
@@ -40,7 +41,7 @@ export function useOrderActions<
     const sheet = {
       form: doc.form,
       items: lines.items,
-      receives: [...receipts.rows.filter(edition.sendsReceipt), ...cash],
+      receives: [...receipts.rows.filter(hasMoney), ...cash],
       totals: cash.length > 0 ? { ...totals, settled: totals.due, rest: 0 } : totals,
       configObj: doc.configObj,
       accountItems,
@@ -50,8 +51,8 @@ export function useOrderActions<
   }
 
   async function body(status: DocumentStatus) {
-    const accountItems = await useAccountItems.arrived(doc)
-    const cash = edition.settlesCash ? await receipts.cashRows(order.totals.rest) : []
+    const accountItems = await freightItems(doc)
+    const cash = edition.settlesCash ? await order.settleCash() : []
     return bodyOf(status, accountItems, cash)
   }
 

@@ -7,7 +7,6 @@ import { pick } from '@/common/values'
 import {
   createHook,
   followReturns,
-  followTotal,
   loggedInSalesman,
   moneyIn,
   moneyTotals,
@@ -15,6 +14,7 @@ import {
   presetDeliveryType,
   presetStore,
   useApproval,
+  useCashSettlement,
   useChangeHistory,
   useDocument,
   useLines,
@@ -87,7 +87,7 @@ export function useSalesOrder<
     lines.items = edition.linesOf(record, doc)
     takeReceipts(record)
   })
-  if (edition.settlesCash) followTotal(doc, receipts, payTypes, () => totals.value)
+  const settleCash = useCashSettlement(doc, receipts, payTypes, () => totals.value)
 
   const customer = useOrderCustomer(doc, () => [
     ...moneyIn(lines.items, receipts.rows),
@@ -124,6 +124,7 @@ export function useSalesOrder<
     /** After a void, which frees what separate receipts had settled: a copy must not take it along. */
     readReceipts: () => doc.reload({ take: takeReceipts }),
     totals,
+    settleCash,
     showsPrices,
     returnChooseOrder,
     /** Runs once a pre-order has been taken into the order. */

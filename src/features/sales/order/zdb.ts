@@ -3,7 +3,7 @@ import { $api } from '@/api'
 import type { UnitQuantity } from '@/api/types/document'
 import type { SaleOrderItem } from '@/api/types/sales'
 import { sumBy } from '@/common/decimal'
-import { hasAmount, storedApprovalIs, usualActions } from '@/documents'
+import { storedApprovalIs, usualActions } from '@/documents'
 import type { OrderLine, SalesOrderEdition } from './edition'
 
 export type ZdLine = SaleOrderItem<UnitQuantity>
@@ -16,8 +16,6 @@ export const zdbOrder = {
   showsPrices: () => true,
   print: () => ({ styleType: 2 }),
   newFields: () => ({ agentId: '', sourceType: '' }),
-  // A row with only a discount counts as received, but does not go to the server.
-  sendsReceipt: hasAmount,
 
   actions: [
     usualActions.submit,

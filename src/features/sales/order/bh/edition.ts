@@ -1,7 +1,7 @@
 import { $api } from '@/api'
 import type { BhSaleOrderItem } from '@/api/types/sales'
 import { isOn, pick } from '@/common/values'
-import { emptyFields, hasAmount, usualActions } from '@/documents'
+import { emptyFields, usualActions } from '@/documents'
 import { detailModeOf } from '@/documents/lines/merchandise/detailRows'
 import { detailQuery, storedDetailMode } from '@/documents/lines/merchandise/useDetailSwitches'
 import { refundRule, reopenRule, saveRules } from '../actionRules'
@@ -55,7 +55,6 @@ export const bhOrder: SalesOrderEdition<BhSaleOrderItem, 'outStock'> = {
   }),
   card: cardOf,
 
-  sendsReceipt: hasAmount,
   toBody: getOrderFromForm,
 
   actions: [

@@ -4,6 +4,7 @@ import type { ReceiptLine } from '@/api/types/document'
 import type { BhSaleOrderItem, SaleOrder } from '@/api/types/sales'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
+import { modals } from '@/platform/dialogs/state'
 import { storage } from '@/platform/storage'
 import { commonBody } from '../form'
 import { useSalesOrder } from '../useSalesOrder'
@@ -106,12 +107,14 @@ test('a later line with rows turns them on for all, and a recompute counts the n
   expect(order.totals.totalCount).toBe(7)
 })
 
-test('the cash that settled an order follows its total, a deposit does not', async () => {
+test('an order that has shrunk asks about the cash that settled it, not about a deposit', async () => {
   const settledBy = async (receives: ReceiptLine[]) => {
     const items = [{ totalPrice: 60 }, { totalPrice: 40 }]
     const { order } = await open({ receiveType: 2, items, receives })
     order.lines.items = order.lines.items.slice(1)
-    await flushPromises()
+    const settled = order.settleCash()
+    modals[0]?.settle('')
+    expect(await settled).toEqual([])
     return order.receipts.rows.map(({ receiveAmount }) => receiveAmount)
   }
   const deposit = { accountCode: 9007, receiveAmount: 30 }

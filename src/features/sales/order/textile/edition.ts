@@ -1,14 +1,7 @@
 import { $api } from '@/api'
 import type { SaleOrderItem } from '@/api/types/sales'
 import { isOn, pick, sameValue } from '@/common/values'
-import {
-  blankFreight,
-  emptyFields,
-  freightFault,
-  hasMoney,
-  SAVE_QUESTION,
-  usualActions,
-} from '@/documents'
+import { blankFreight, emptyFields, freightFault, SAVE_QUESTION, usualActions } from '@/documents'
 import { lineOfPreOrder } from '@/documents/lines/preOrderLine'
 import { storage } from '@/platform/storage'
 import { refundRule, reopenRule, saveRules } from '../actionRules'
@@ -67,7 +60,6 @@ export const textileOrder: SalesOrderEdition<SaleOrderItem, 'editRemark' | 'shar
   card: (line, order) => cardOf(line, order.form),
 
   check: (form) => freightFault(form.supplierOtherOrder ?? {}),
-  sendsReceipt: hasMoney,
   toBody: textileOrderBody,
 
   actions: [
