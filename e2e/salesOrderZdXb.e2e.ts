@@ -166,6 +166,10 @@ test('zd: cut goods by the auxiliary quantity, from a chosen warehouse', async (
       totalPrice: '120.00',
     },
   ])
+
+  await app.page.evaluate(() => localStorage.removeItem('xsd_zdorderItems_fzsl'))
+  await openEditor(app, 'zd', 0)
+  await expect(app.field('辅助数量')).toHaveValue('4')
 })
 
 for (const edition of ['zd', 'xb'] as const) {
