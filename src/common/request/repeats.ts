@@ -2,7 +2,7 @@
  * A new record whose save got no answer may be stored all the same. The server drops a repeat only by
  * its `requestId`, so before any other repeat the user is asked to look first.
  */
-import { showModal } from '@/platform/dialogs'
+import { hideToast, showModal } from '@/platform/dialogs'
 import { TransportError } from '@/platform/http'
 import { topPageKey } from '@/platform/navigation'
 import { copyOf, isBlank } from '../values'
@@ -55,6 +55,8 @@ export async function sendOnce<Answer extends ApiResponse>(
   const save = `${topPageKey()} ${path}`
   if (unanswered.has(save)) {
     const asked = copyOf(body)
+    // It may still tell of the save before.
+    hideToast()
     if (!(await showModal(question))) throw new RequestError('withheld')
     unanswered.delete(save)
     return sendOnce(path, asked, send)

@@ -1,4 +1,4 @@
-import { showToast } from 'vant'
+import { closeToast, showToast } from 'vant'
 import 'vant/es/toast/style'
 import { shallowReactive } from 'vue'
 import { modals, overlays, sheets, type Modal, type ModalOptions } from './state'
@@ -20,6 +20,9 @@ export function toast(message: unknown, duration = 1500, { mask = false } = {}) 
     forbidClick: mask,
   })
 }
+
+/** For a question that the message would lie over. */
+export const hideToast = () => closeToast()
 
 /** A short message with a spinner. With `mask` the screen takes no taps while it shows. */
 export function toastBusy(message: string, { mask = false } = {}) {
