@@ -29,3 +29,10 @@ export function useRetry() {
     }
   }
 }
+
+/** For a list that a form waits for: the wait is over with the first try, while the asking goes on. */
+export function useFirstTry() {
+  const ask = useRetry()
+  return (load: () => Promise<unknown>) =>
+    new Promise<void>((over) => void ask(() => load().finally(over)))
+}

@@ -2,7 +2,9 @@ import { expect, test, vi } from 'vitest'
 import type { SaleOrder } from '@/api/types/sales'
 import { RequestError } from '@/common/request'
 import { fakeServer, ok } from '@/common/testing'
+import { TransportError } from '@/platform/http'
 import { useDocument } from '../lifecycle/useDocument'
+import { usePayTypes } from '../money/usePayTypes'
 import { inPage } from '../testing'
 import { defineReference, presetFrom } from './references'
 
@@ -29,4 +31,22 @@ test.each([
   doc.form.storeId = chosen
   await vi.advanceTimersByTimeAsync(60_000)
   expect([load.mock.calls.length, doc.form.storeId]).toEqual([2, storeId])
+})
+
+test('pay types that were lost on a bad line do not hold the page up, and are there later', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  let isLost = true
+  fakeServer(({ path }) => {
+    if (path !== '/dict/payType') return ok({})
+    if (isLost) throw new TransportError('request:fail')
+    return ok([{ code: 5, name: '微信' }])
+  })
+  const [doc, payTypes] = await inPage(() => {
+    const page = useDocument<SaleOrder>({ name: '单', form: {}, read: async () => undefined })
+    return [page, usePayTypes(page)] as const
+  })
+  expect([doc.phase, payTypes.offered.length]).toEqual(['ready', 3])
+  isLost = false
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(payTypes.options).toEqual([{ id: 5, name: '微信' }])
 })

@@ -7,7 +7,7 @@ import { createTurns } from '@/common/async'
 import { loadTopWarehouses } from '@/common/queries'
 import { dataOf } from '@/common/request/answers'
 import { quantityText } from '@/common/texts'
-import { useRetry } from '@/common/useRetry'
+import { useFirstTry } from '@/common/useRetry'
 import { hasId, sameValue, type Id } from '@/common/values'
 
 export type WarehouseLine = Pick<OrderItem, 'warehouseId' | 'warehouseName' | 'skuId' | 'stockList'>
@@ -42,9 +42,7 @@ export function useLineWarehouse(
     const [first] = list.value
     if (presets && first && !hasId(line.value.warehouseId)) put(first)
   }
-  const ask = useRetry()
-  /** Over with the first try: a form does not wait for a bad line. */
-  const loaded = new Promise<void>((over) => void ask(() => load().finally(over)))
+  const loaded = useFirstTry()(load)
 
   /** With one warehouse there is nothing to choose. */
   const isSingle = computed(

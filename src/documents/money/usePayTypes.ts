@@ -2,9 +2,9 @@ import { computed, proxyRefs, shallowRef } from 'vue'
 import { $api } from '@/api'
 import type { Code } from '@/api/types/common'
 import type { PayTypeEntry } from '@/api/types/finance'
-import { reportError } from '@/common/errors'
 import { accountOfPayType } from '@/common/queries'
 import { rowsOf } from '@/common/request'
+import { useFirstTry } from '@/common/useRetry'
 import { isOn, sameValue } from '@/common/values'
 import type { DocumentWith } from '../lifecycle/types'
 
@@ -40,9 +40,8 @@ export function usePayTypes(
   )
 
   if (!fixed) {
-    doc.onOpen(() =>
-      rowsOf($api.dict.payType.get()).then((types) => (all.value = types), reportError),
-    )
+    const tryOnce = useFirstTry()
+    doc.onOpen(() => tryOnce(async () => (all.value = await rowsOf($api.dict.payType.get()))))
 
     doc.onNew(() => {
       const type = offered.value.find((one) => sameValue(one[defaultBy], doc.configObj.receiveType))

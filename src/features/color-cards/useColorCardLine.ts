@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import type { ColorCardItem } from '@/api/colorCardReceive'
 import type { Warehouse } from '@/api/types/warehouse'
 import { reportError } from '@/common/errors'
+import { useFirstTry } from '@/common/useRetry'
 import { hasId } from '@/common/values'
 import { loadWarehouseTree } from '@/documents'
 import { singleIdentity } from '@/documents/lines/booking/rules'
@@ -17,6 +18,7 @@ const stockQuery = ({ skus, skuId, warehouseId }: ColorCardItem) => ({
 
 export function useColorCardLine() {
   const warehouses = shallowRef<Warehouse[]>([])
+  const tryOnce = useFirstTry()
 
   const { editor, amount } = useBookingEditor<ColorCardItem>({
     quantity: 'count',
@@ -28,7 +30,7 @@ export function useColorCardLine() {
       subStockType$: '不扣库存',
       stockList: [],
     }),
-    load: () => loadWarehouseTree().then((tree) => (warehouses.value = tree), reportError),
+    load: () => tryOnce(async () => (warehouses.value = await loadWarehouseTree())),
     ready() {
       const [first] = warehouses.value
       if (first && !editor.wasOpened)
