@@ -46,6 +46,10 @@ test('goods in a unit of their own keep it with their price when the SKU is anot
     await priceSku('', false)
     expect(line.value).toMatchObject({ unitName, unitPrice: 90 })
   }
+  Object.assign(line.value, { unitName: '卷', unitPrice: 1.3 })
+  line.value.sku.bulkPrices[0]!.unitPrice = 1.5
+  await priceSku('', false)
+  expect(line.value, 'still the listed price').toMatchObject({ unitName: '卷', unitPrice: 1.5 })
 })
 
 test('a line is not handed back before the price of cut goods has arrived', async () => {

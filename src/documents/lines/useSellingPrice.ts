@@ -3,7 +3,7 @@ import type { Ref } from 'vue'
 import type { Code } from '@/api/types/common'
 import type { OrderItem } from '@/api/types/document'
 import { toNumber, type Decimal } from '@/common/decimal'
-import { hasId } from '@/common/values'
+import { hasId, sameValue, type Numeric } from '@/common/values'
 import { track } from '@/components/typeAhead/settle'
 import { clothTypes, clothTypeUnit, hasOwnUnit, isCut, listedPrice } from './pricing'
 import type { HistoryPrice } from './useHistoryPrice'
@@ -15,12 +15,14 @@ export function useSellingPrice(
 ) {
   /** The product whose unit the line has already taken, or has from its document. */
   let measured = line.value.productObj
+  /** What the list has asked for the line. Another price was typed or agreed. */
+  let listed: Numeric
 
   function takeListedPrice() {
     const price = listedPrice(line.value.sku, line.value.clothType, quantity())
     if (price === undefined) return false
     history.cancel()
-    line.value.unitPrice = price
+    line.value.unitPrice = listed = price
     return true
   }
 
@@ -59,8 +61,14 @@ export function useSellingPrice(
    */
   async function priceSku(customerId: string, isPriced: boolean, { anyClothType = true } = {}) {
     const ownsUnit = keepsUnit()
-    if (!customerId && !ownsUnit) return isPriced ? takeClothType() : setclothType()
-    const isFirstSale = !customerId || (await history.applyLast({ anyClothType, isPriced }))
+    const { unitPrice } = line.value
+    if (!customerId && ownsUnit) {
+      const isAgreed = toNumber(unitPrice) !== 0 && !sameValue(unitPrice, listed)
+      if (!isPriced && !isAgreed) takeListedPrice()
+      return
+    }
+    if (!customerId) return isPriced ? takeClothType() : setclothType()
+    const isFirstSale = await history.applyLast({ anyClothType, isPriced })
     // A quantity that was typed before the goods were chosen would otherwise stay without a price.
     const isUnpriced = toNumber(line.value.unitPrice) === 0 && toNumber(quantity()) > 0
     if (isFirstSale && isUnpriced && !isPriced) applyTiers()

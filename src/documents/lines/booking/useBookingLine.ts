@@ -1,6 +1,6 @@
 import { $api } from '@/api'
 import { toNumber } from '@/common/decimal'
-import type { Numeric } from '@/common/values'
+import { sameValue, type Numeric } from '@/common/values'
 import { track } from '@/components/typeAhead/settle'
 import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
 import { useHistoryPrice } from '../useHistoryPrice'
@@ -20,13 +20,17 @@ export function useBookingLine<Line extends BookedLine>(
   // The zd editor too asks the default edition's entry.
   const history = useHistoryPrice(line, customerId, $api.saleOrder.skuHistoryPrice.post)
 
+  /** What the tiers have asked for the line. */
+  let listed: Numeric
+
   function updateUnitPrice(isPriced = false) {
-    const { sku, totalCount } = line.value
+    const { sku, totalCount, unitPrice } = line.value
     const price = reachedTier(sku, totalCount)?.unitPrice
     const awaited = rules.awaitsCount && totalCount === undefined
     // A price per metre does not replace one that was typed for a roll.
-    const keepsPrice = isPriced || (hasOwnUnit(line.value) && toNumber(line.value.unitPrice) !== 0)
-    if (price !== undefined && !awaited && !keepsPrice) line.value.unitPrice = price
+    const isAgreed = toNumber(unitPrice) !== 0 && !sameValue(unitPrice, listed)
+    const keepsPrice = isPriced || (isAgreed && hasOwnUnit(line.value))
+    if (price !== undefined && !awaited && !keepsPrice) line.value.unitPrice = listed = price
     return track(history.applyLast({ anyClothType: true, isPriced }))
   }
 
