@@ -44,8 +44,8 @@ export interface Lines<Line extends AnyLine = AnyLine> {
   add(query?: QueryInput): unknown
   open(line: Line): unknown
   delItem(line: Line): Promise<void>
-  /** Asks before another document's lines take the place of those that are there. */
-  mayReplace(): Promise<boolean>
+  /** Asks before a choice costs the lines that are there. */
+  mayClear(): Promise<boolean>
   pictureOf(line: Line): string | undefined
   changePicture(line: Line): Promise<void>
   /** For each line that the editor hands back. */
@@ -91,8 +91,8 @@ export function useLines<Line extends AnyLine>(
     }
   }
 
-  const mayReplace = async () =>
-    items.value.length === 0 || showModal({ content: '现有单项将被替换，是否继续？' })
+  const mayClear = async () =>
+    items.value.length === 0 || showModal({ content: '现有单项将被清空，是否继续？' })
 
   const { url, attachId } = pictureFields ?? { url: 'picture', attachId: 'attachId' }
 
@@ -131,7 +131,7 @@ export function useLines<Line extends AnyLine>(
     add,
     open,
     delItem,
-    mayReplace,
+    mayClear,
     pictureOf: (line: Line) => line[url] as string | undefined,
     changePicture,
     onLine: handedBack.on,

@@ -113,7 +113,7 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
 
   async function selectPurchaseOrder(row: ById) {
     const isLatest = links.take()
-    if (!(await lines.mayReplace())) return
+    if (!(await lines.mayClear())) return
     // Its lines replace all others, so the overlay lets nobody enter one meanwhile.
     const order = await withLoading('加载中...', () => readOrder(row.id))
     if (order && isLatest() && !doc.readOnly) link({ ...row, ...order })

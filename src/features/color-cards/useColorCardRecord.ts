@@ -76,8 +76,8 @@ export function useColorCardRecord() {
   doc.onFill(() => (lines.items = copyOf(doc.form.items ?? [])))
 
   /** The lines belong to their kind of record, so another kind starts without any. */
-  function changeKind({ id, name }: Named) {
-    if (sameValue(id, doc.form.receiveType)) return
+  async function changeKind({ id, name }: Named) {
+    if (sameValue(id, doc.form.receiveType) || !(await lines.mayClear())) return
     Object.assign(doc.form, { receiveType: id, receiveType$: name })
     lines.items = []
   }

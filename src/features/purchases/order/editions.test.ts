@@ -208,6 +208,9 @@ test('textile: a linked pre-purchase brings its supplier and lines, and leaves t
     returnChooseOrder(preOrder: object): void
   }
   returnChooseOrder({ id: 8, number: 'DH8', supplierId: 3, items: [{ id: 'p', productId: 9 }] })
+  expect(order.lines.items, 'until the user agrees').toHaveLength(2)
+  modals[0]?.settle('')
+  await flushPromises()
   expect(order.doc.form).toMatchObject({
     sourceType: 32,
     sourceId: 8,

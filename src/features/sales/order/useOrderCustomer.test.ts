@@ -86,7 +86,9 @@ test.each(Object.entries({ textileOrder, zdOrder, xbOrder, bhOrder }))(
     const { form } = order.doc
     const link = async (id: number, currency: object) => {
       const items = [{ id: 1, unitPrice: 9 }]
-      await order.returnChooseOrder({ id, customerId: 3, items, ...currency })
+      const linked = order.returnChooseOrder({ id, customerId: 3, items, ...currency })
+      modals[0]?.settle('')
+      await linked
       await flushPromises()
     }
     const choose = async (id: number) => {

@@ -97,10 +97,11 @@ export function useSalesOrder<
   ])
   const linked = createHook()
 
-  function returnChooseOrder(preOrder: SalePreOrder) {
+  async function returnChooseOrder(preOrder: SalePreOrder) {
     const { id, number, items } = preOrder
     // Choosing the same one again must not cost what has been entered in its lines since.
     const keepsLines = customer.preOrder.leadsTo(id) && lines.items.length > 0
+    if (items?.length && !keepsLines && !(await lines.mayClear())) return undefined
     Object.assign(doc.form, { sourceId: id, sourceNo: number, sourceType: PRE_ORDER })
     // Another customer, chosen since, may have brought another currency.
     const keepsCurrency = keepsLines && !customer.preOrder.isOthers()

@@ -48,9 +48,11 @@ export function useTextileOrder() {
     hasPrePurchase,
   )
 
-  function returnChooseOrder({ id, number, supplierId, supplierName, items }: SalePreOrder) {
+  async function returnChooseOrder(preOrder: SalePreOrder) {
+    const { id, number, supplierId, supplierName, items } = preOrder
     // Choosing the same one again must not cost what has been entered in its lines since.
     const keepsLines = prePurchase.leadsTo(id) && lines.items.length > 0
+    if (items?.length && !keepsLines && !(await lines.mayClear())) return
     const source = { sourceId: id, sourceNo: number, sourceType: PRE_PURCHASE }
     Object.assign(doc.form, { supplierId, supplierName }, source)
     prePurchase.keep()

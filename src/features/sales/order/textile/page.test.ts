@@ -61,6 +61,8 @@ test('a metre line turns conversion on, and keeps its quantity while it has no r
   expect(storage.get('transformSwitch')).toBe(false)
 
   offered(preOrderPicker).returnChooseOrder({ id: 9, number: 'DH1', items: [metres, metres] })
+  expect(wrapper.text(), 'until the user agrees').toContain('数量：80米')
+  modals[0]?.settle('')
   await flushPromises()
   expect(wrapper.text()).toContain('米码合计：160米 / 174.98码')
   expect([storage.get('transformSwitch'), storage.get('switchTransformSwitch')]).toEqual([
@@ -70,6 +72,7 @@ test('a metre line turns conversion on, and keeps its quantity while it has no r
 
   // Conversion is on by now.
   offered(preOrderPicker).returnChooseOrder({ id: 10, items: [metres] })
+  modals[0]?.settle('')
   await flushPromises()
   expect(wrapper.text()).toContain('米码合计：80米 / 87.49码')
 })
