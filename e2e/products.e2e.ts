@@ -224,6 +224,10 @@ test('a bh product gets a price in a group that is added from its SKU', async ({
   expect(skus[1]?.barCodes?.[1]).toMatchObject({ conversionValue: '12', barCode: '6900000000017' })
   const updated = await save(app, '/grocery/bhProduct/update')
   expect(updated.skus?.[1]?.barCodes?.[1]?.otherPriceList?.[2]?.unitPrice).toBe('88')
+
+  await app.tap('多规格')
+  await app.answer(/价格和条码将被清空/, '取消')
+  await expect(app.text('大号').first()).toBeVisible()
 })
 
 test('a scanned article fills a new bh product; units and parameters are added', async ({

@@ -4,12 +4,13 @@ import type { CustomValue, Named } from '@/api/types/common'
 import type { BarcodeLookup, Product } from '@/api/types/product'
 import { showsSpec, type useCompanyConfig } from '@/common/companyConfig'
 import { reportError } from '@/common/errors'
+import { jargon } from '@/common/jargon'
 import { askForBarcode } from '@/common/permissions'
 import { dataOf, rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import { hasId } from '@/common/values'
 import type { useUnits } from '@/lists'
-import { toast } from '@/platform/dialogs'
+import { showModal, toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { bhSkuSource, skuOwner } from '../../sku/contracts'
 import { useAxisPickers, type Axis } from '../useAxisPickers'
@@ -27,7 +28,7 @@ import {
   type BhForm,
 } from './bhForm'
 import { addUnit, createPlaceholders, findOrAdd, loadCustomParams } from './lookups'
-import { rebuildSkus } from './rebuildSkus'
+import { PLACEHOLDER, rebuildSkus } from './rebuildSkus'
 
 export interface BhSettings {
   opened?: Product
@@ -80,6 +81,14 @@ export function useBhProduct({ priceGroups, customParams, opened, unitList, conf
   }
 
   async function turnAxis(axis: Axis, on: boolean) {
+    const { specs, colors } = product.value
+    const hasChosen =
+      axis === 'color'
+        ? colors.some(({ colorName }) => colorName !== PLACEHOLDER)
+        : specs.some(({ specName }) => specName !== PLACEHOLDER)
+    const word = axis === 'color' ? jargon('colorName') : '规格'
+    const content = `关闭后，已选的${word}及其价格和条码将被清空，是否确定关闭？`
+    if (!on && hasChosen && !(await showModal({ content }))) return
     keepOnly(axis, await placeholder(axis))
     product.value[axis === 'color' ? 'useColor' : 'useSpec'] = on ? 1 : 0
   }
