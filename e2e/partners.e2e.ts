@@ -61,11 +61,13 @@ test('a customer is added to a new group, changed and deleted', async ({ app }) 
   await app.top.getByPlaceholder('请输入地址').first().fill('柯桥')
   await app.field('设置信用额度').click()
   await app.field('信用额度').fill('1500.')
+  await app.field('期初欠款').fill('-20')
   await app.shot('partners-3-customer-foot')
   expect(await save(app, '/customer/add')).toMatchObject({
     groupName: '外贸',
     location: '["柯桥",""]',
     credit: '1500',
+    preUnpaid: '-20',
     status: 1,
     type: 1,
     first: false,
