@@ -36,3 +36,16 @@ export async function rowsOf<Row>(
   const data = await dataOf(request)
   return Array.isArray(data) ? data : (data?.data ?? [])
 }
+
+/**
+ * For lists that money must not be booked without. One that was lost on its way fails; who may not read
+ * it, and so is refused, still has to be able to sell.
+ */
+export async function unlessRefused<Row>(rows: Promise<Row[]>): Promise<Row[]> {
+  try {
+    return await rows
+  } catch (error) {
+    if (error instanceof RequestError && error.kind === 'refused') return []
+    throw error
+  }
+}

@@ -5,7 +5,7 @@ import type { DocumentRecord } from '@/api/types/document'
 import { once } from '@/common/async'
 import { reportError } from '@/common/errors'
 import { allEnabled, enabledTopLevel, loadTopWarehouses } from '@/common/queries'
-import { rowsOf } from '@/common/request'
+import { rowsOf, unlessRefused } from '@/common/request'
 import { session } from '@/common/session'
 import { useRetry } from '@/common/useRetry'
 import { isBlank } from '@/common/values'
@@ -31,8 +31,8 @@ export function defineReference<Row>(load: () => Promise<Row[]>) {
   return Object.assign((doc: DocumentWith) => listOf(doc).rows, {
     /** For what would be booked wrong without the list. One that failed is asked for again. */
     arrived: async (doc: DocumentWith) => (await listOf(doc).fetch().catch(reportError)) ?? [],
-    /** The same for money, which must not be booked at all without the list. */
-    required: (doc: DocumentWith) => listOf(doc).fetch(),
+    /** The same for money, which must not be booked while the list is lost. */
+    required: (doc: DocumentWith) => unlessRefused(listOf(doc).fetch()),
   })
 }
 

@@ -24,7 +24,7 @@ test.each([
   let isLost = true
   fakeServer(({ path, data }) => {
     if (path === '/finance/quickReceive') booked(data)
-    if (path.endsWith('/list') && isLost) return { code: 1 }
+    if (path.endsWith('/list') && isLost) return 'Bad gateway'
     return ok([{ id: 'a', code: 9002 }])
   })
   const { wrapper } = await mountPage(() => h(component, props))

@@ -117,13 +117,15 @@ test.each<[string, PurchaseOrder['payables'], number, boolean, string, number[]]
   },
 )
 
-test('no cash and no freight is booked without its account', async () => {
-  const refused = { code: 1, message: '不行' }
+test('no cash and no freight is booked while its account is lost on the way', async () => {
   const freight = { supplierName: '德邦', totalPrice: 9 }
   for (const record of [{ payType: 2 }, { payType: 7, supplierOtherOrder: freight }]) {
-    const { order, run, saves } = await open('textile', record, {}, false, refused)
-    await expect(run('保存')).rejects.toThrow()
-    expect([order.doc.question.show, saves]).toEqual([false, []])
+    const lost = await open('textile', record, {}, false, 'Bad gateway')
+    await expect(lost.run('保存')).rejects.toThrow()
+    expect([lost.order.doc.question.show, lost.saves]).toEqual([false, []])
+
+    const refused = await open('textile', record, {}, false, { code: 1, message: '无权限' })
+    expect(await refused.save()).toBeTruthy()
   }
 })
 
