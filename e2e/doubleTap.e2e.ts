@@ -2,6 +2,7 @@
 import type { Locator } from '@playwright/test'
 import { addLine, chooseParty, fillGoods, typeCount } from './forms/documentSteps'
 import { expect, test, type App } from './support'
+import { lineCards } from './support/lines'
 import { rows } from './support/lists'
 
 const ORDER = '/pages/tabbar/saleOrder/zdindex'
@@ -33,7 +34,7 @@ const devices: Record<string, Device> = {
 }
 
 for (const [name, device] of Object.entries(devices)) {
-  test(`a double tap by ${name} neither presses the page below nor dismisses the question`, async ({
+  test(`a double tap by ${name} presses, adds and dismisses nothing that its first tap brought`, async ({
     app,
   }) => {
     async function doubleTap(button: Locator, between: () => Promise<unknown>) {
@@ -60,6 +61,15 @@ for (const [name, device] of Object.entries(devices)) {
 
     await doubleTap(app.text('确定'), () => app.at(ORDER))
     await expect(question).toBeHidden()
+
+    await app.tap('选择商品')
+    await app.at('/pages/tabbar/saleOrder/sub/zdorderItems')
+    await fillGoods(app, 'zd')
+    await typeCount(app, 'zd')
+    await doubleTap(app.text('继续添加'), () => expect(app.field('数量')).toHaveValue(''))
+    await app.back()
+    await app.at(ORDER)
+    await expect(lineCards(app)).toHaveCount(2)
 
     await doubleTap(app.text('保存'), () => question.waitFor())
     await expect(app.top.locator('[class*="-leave-active"]')).toHaveCount(0)

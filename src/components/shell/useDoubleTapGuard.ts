@@ -4,11 +4,17 @@ const LAYERS = '.van-popup, .van-overlay, .page-host'
 const DOUBLE_TAP_MS = 350
 const DOUBLE_TAP_PIXELS = 32
 
+/** A button that starts its form afresh. A second tap would send off what has just begun. */
+const ONE_TAP = '[data-one-tap]'
+
 const layerOf = ({ target }: Event) => (target instanceof Element ? target.closest(LAYERS) : null)
+
+const takesOneTap = ({ target }: Event) => target instanceof Element && target.closest(ONE_TAP)
 
 /**
  * Drops the second tap of a double tap when the first has put another page, popup or mask under the
- * finger. Nothing waits for it, and a second tap on the same page or popup counts as ever.
+ * finger. Nothing waits for it, and a second tap on the same page or popup counts as ever, but for
+ * the buttons marked `data-one-tap`.
  */
 export function useDoubleTapGuard() {
   let last: { layer: Element | null; x: number; y: number; time: number } | undefined
@@ -16,7 +22,8 @@ export function useDoubleTapGuard() {
 
   function isStray(event: MouseEvent) {
     // `detail` counts the clicks in a row. It is 0 for a key or a script.
-    if (!last || event.detail === 0 || layerOf(event) === last.layer) return false
+    if (!last || event.detail === 0) return false
+    if (layerOf(event) === last.layer && !takesOneTap(event)) return false
     if (!byFinger) return event.detail > 1
     // Not every web view counts a finger's taps.
     const distance = Math.hypot(event.clientX - last.x, event.clientY - last.y)
