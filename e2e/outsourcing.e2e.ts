@@ -269,12 +269,14 @@ test('a typed product is name and number, also where the company keeps them apar
   await app.open(`${AT}/outProcess2`)
   await app.tap('选择出库商品')
   await app.at(`${AT}/sub/orderItems`)
+  await flipSwitches(app, '幅宽')
+  await app.field('幅宽').fill('150')
   await app.field('商品').fill('来料&#%')
   await app.suggest('单位', '米')
   await app.field('数量').pressSequentially('2.5')
   await confirmLine(app, 'outProcess2')
   expect(await app.sends(SAVE, () => app.tap('提交生产'))).toMatchObject({
-    outExitList: [{ productName: '来料&#%', totalCount: 2.5 }],
+    outExitList: [{ productName: '来料&#%', totalCount: 2.5, width: '150' }],
   })
 })
 

@@ -1,4 +1,7 @@
 import { expect, it } from 'vitest'
+import { fakeServer, ok } from '@/common/testing'
+import { inPage } from '@/documents/testing'
+import { modals } from '@/platform/dialogs/state'
 import { lineProblem } from './line/rules'
 import {
   planOfRolls,
@@ -7,6 +10,7 @@ import {
   withoutStockRolls,
   withoutTypedRolls,
 } from './order/rules'
+import { useTransfer } from './order/useTransfer'
 
 it('refuses what a flow needs, in order', () => {
   const line = { productName: '府绸', unitName: '米', fromWarehouseId: 1, transferCount: '0' }
@@ -28,6 +32,23 @@ it('empties the lines with a typed roll without deduction, and with a stock roll
   const typed = { cloth: [{ count: 2 }], totalCount: 2 }
   expect(withoutStockRolls(typed)).toBe(typed)
   expect(withoutStockRolls(picked)).toMatchObject({ cloth: [], vatList: [], totalCount: 0 })
+})
+
+it('gives up typed rolls only with the consent of the user', async () => {
+  fakeServer(() => ok([]))
+  const { doc, lines, switchDeduction } = await inPage(useTransfer)
+  doc.form.isAutoCutStock = true
+  lines.items = [{ cloth: [{ count: 2 }], totalCount: 2 }]
+  for (const [answer, totalCount] of [
+    [undefined, 2],
+    ['', 0],
+  ] as const) {
+    const switched = switchDeduction(false)
+    modals[0]!.settle(answer)
+    await switched
+    expect(doc.form.isAutoCutStock).toBe(totalCount > 0)
+    expect(lines.items).toMatchObject([{ totalCount }])
+  }
 })
 
 it("saves lines with the header's warehouse and their rolls without pieces", () => {

@@ -4,16 +4,16 @@ import type { OrderItem } from '@/api/types/document'
 import { session } from '@/common/session'
 import { sameValue } from '@/common/values'
 
-export const NO_INDUSTRY_FIELDS = {
-  width: '',
-  cloth_lines: '',
-  thickness: '',
-  cloth_kind: '',
-  cloth_color: '',
-}
+const hasIndustryFields = () => sameValue(session.companyObj.industry, 2)
+
+/** Without a product of the catalogue. Another company's line only has what was typed into it. */
+export const noIndustryFields = () =>
+  hasIndustryFields()
+    ? { width: '', cloth_lines: '', thickness: '', cloth_kind: '', cloth_color: '' }
+    : {}
 
 export function industryFields(customVars?: CustomValue[] | null): Record<string, string> {
-  if (!sameValue(session.companyObj.industry, 2)) return {}
+  if (!hasIndustryFields()) return {}
   const named = (customVars ?? []).filter(({ field }) => field)
   return Object.fromEntries(named.map(({ field, value }) => [field, value ?? '']))
 }

@@ -7,7 +7,7 @@ import { round, toNumber } from '@/common/decimal'
 import { copyOf, isOn, pick, sameValue } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { useLineOwner } from '@/documents/lines/contract'
-import { industryFields, NO_INDUSTRY_FIELDS } from '@/documents/lines/identity/industryFields'
+import { industryFields, noIndustryFields } from '@/documents/lines/identity/industryFields'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { bulkOrCut, clothTypeUnit, listedPrice, startUnitOf } from '@/documents/lines/pricing'
 import { averageCost } from '@/documents/lines/rolls/totals'
@@ -111,7 +111,7 @@ export function useIssueLine(kind: Kind) {
 
   function forgetSku({ field, typed }: IdentityChange) {
     if (!typed) stockRolls.drop()
-    if (field === 'product') write(typed ? NO_INDUSTRY_FIELDS : { unitPrice: '' })
+    if (field === 'product') write(typed ? noIndustryFields() : { unitPrice: '' })
   }
 
   function takeSku(sku: Sku, isPriced: boolean) {

@@ -16,6 +16,7 @@ import {
   useSubmission,
   type SaveOptions,
 } from '@/documents'
+import { showModal } from '@/platform/dialogs'
 import { isSimpleFlow, Progress, PROGRESS_CAPTIONS } from '../progress'
 import { transferActions } from './actions'
 import {
@@ -119,10 +120,13 @@ export function useTransfer() {
     /** The remark and the deduction stay open until the goods are picked. */
     isPicked: computed(() => doc.readOnly && Number(doc.form.orderStatus) > Progress.toPick),
     dropStockRolls: () => void (lines.items = lines.items.map(withoutStockRolls)),
-    switchDeduction(on: boolean) {
-      if (on) return
-      const items = lines.items.map(withoutTypedRolls)
-      lines.items = isStaged.value ? items : items.map(planOfRolls)
+    async switchDeduction(on: boolean) {
+      const items = on ? lines.items : lines.items.map(withoutTypedRolls)
+      const content = '关闭后，含手工输入细码的单项将清空细码，是否确定关闭？'
+      const losesRolls = items.some((line, index) => line !== lines.items[index])
+      if (losesRolls && !(await showModal({ content }))) return
+      doc.form.isAutoCutStock = on
+      if (!on) lines.items = isStaged.value ? items : items.map(planOfRolls)
     },
   }
 }

@@ -11,7 +11,7 @@ import { emptyFields } from '@/documents'
 import { blankBoughtLine, buyingRules } from '@/documents/buying/line'
 import {
   industryFields,
-  NO_INDUSTRY_FIELDS,
+  noIndustryFields,
   revived,
 } from '@/documents/lines/identity/industryFields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
@@ -121,7 +121,7 @@ export function usePurchaseLine() {
   async function forgetSku(change: IdentityChange) {
     buying.onChange(change)
     if (change.field === 'product') {
-      write({ ...NO_INDUSTRY_FIELDS, supplierColorNumber: '' })
+      write({ ...noIndustryFields(), supplierColorNumber: '' })
       if (!change.typed) write({ packSize: '' })
     }
     // With nothing to tidy, a reload would only take the cell from under the finger.

@@ -11,7 +11,7 @@ import { isOn, sameValue } from '@/common/values'
 import { convertQuantity, newUnitOf, type RatioConversion } from '@/components/quantity'
 import {
   industryFields,
-  NO_INDUSTRY_FIELDS,
+  noIndustryFields,
   revived,
 } from '@/documents/lines/identity/industryFields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
@@ -131,7 +131,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     if (field === 'product') {
       Object.assign(
         line.value,
-        typed ? NO_INDUSTRY_FIELDS : { unitPrice: '', packSize: '', discount: '' },
+        typed ? noIndustryFields() : { unitPrice: '', packSize: '', discount: '' },
       )
     } else if (typed) {
       write({ costPrice: '' })
