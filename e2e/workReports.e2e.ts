@@ -181,6 +181,25 @@ test('a supervisor cannot report more than a self-finishing task has left', asyn
   await expect(rows(app).getByRole('button')).toHaveText(['继续生产'])
 })
 
+test('the quantity of a worker stays his when another joins him or leaves', async ({ app }) => {
+  async function choose(from: string, name: string, button: string) {
+    await app.tap(from)
+    await app.at('/sub-factory/newXb/allEmpView')
+    await app.tap(name)
+    await app.tap(button)
+    await app.at(BATCH)
+  }
+  await app.login('xb')
+  await openFromRow(app, TASKS, '主管报工', BATCH, '无指派')
+  await choose('请选择', '冯德胜', '(1)选好了')
+  await app.field('报工数量').fill('20')
+  await choose('冯德胜', '许静', '(2)选好了')
+  await expect(app.field('冯德胜报工数量')).toHaveValue('20')
+  await app.field('冯德胜报工数量').fill('25')
+  await app.field('移除许静').click()
+  await expect(app.field('报工数量')).toHaveValue('25')
+})
+
 test("wages lead down to a day's reports, which are approved", async ({ app }) => {
   await app.login('xb')
   await app.open(WAGES, { year: '2025', month: '03' })
