@@ -34,6 +34,13 @@ const failures = [
   },
 ]
 
+async function expectAsTyped(run: FormRun, typed: unknown) {
+  // A popup that is still fading out would pass for one that stayed.
+  await expect(run.app.page.locator('[class*="-leave-active"]')).toHaveCount(0)
+  await run.app.settled()
+  expect(await run.shown()).toEqual(typed)
+}
+
 async function failToSave(run: FormRun, { answer, told, mayBeStored }: (typeof failures)[number]) {
   const typed = await run.shown()
   const sentBefore = run.app.sentTo(run.form.save).length
@@ -45,17 +52,15 @@ async function failToSave(run: FormRun, { answer, told, mayBeStored }: (typeof f
   const sent = run.app.sentTo(run.form.save)
   expect(sent).toHaveLength(sentBefore + 1)
   expect((await run.toasts()).join()).not.toContain('成功')
-  // A popup that is still fading out would pass for one that stayed.
-  await expect(run.app.top.locator('[class*="-leave-active"]')).toHaveCount(0)
-  expect(await run.shown()).toEqual(typed)
+  await expectAsTyped(run, typed)
 
   // The server knows a repeat by its `requestId` only.
   const { requestId } = sent.at(-1) as { requestId?: string }
   run.mayRepeat = !!mayBeStored && !!run.form.collection && !requestId
   if (!run.mayRepeat) return
   await run.goBackFromRepeat()
+  await expectAsTyped(run, typed)
   expect(run.app.sentTo(run.form.save)).toHaveLength(sent.length)
-  expect(await run.shown()).toEqual(typed)
 }
 
 /** Gives the one record that `save` adds. */

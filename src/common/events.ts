@@ -2,7 +2,13 @@ import { onScopeDispose } from 'vue'
 
 /** Events that tell pages which stay open to reload. */
 export type AppEvent =
-  'homeUpdate' | 'funcUpdate' | 'currencyUpdate' | 'otherIncomeUpdate' | 'otherExpenseUpdate'
+  | 'homeUpdate'
+  | 'funcUpdate'
+  | 'currencyUpdate'
+  | 'otherIncomeUpdate'
+  | 'otherExpenseUpdate'
+  /** A new record may or may not have been stored. */
+  | 'unansweredSave'
 
 const bus = new EventTarget()
 

@@ -5,6 +5,7 @@
 import { hideToast, showModal } from '@/platform/dialogs'
 import { TransportError } from '@/platform/http'
 import { topPageKey } from '@/platform/navigation'
+import { emitEvent } from '../events'
 import { copyOf, isBlank } from '../values'
 import { RequestError, type ApiResponse } from './types'
 
@@ -57,18 +58,26 @@ export async function sendOnce<Answer extends ApiResponse>(
     const asked = copyOf(body)
     // It may still tell of the save before.
     hideToast()
-    if (!(await showModal(question))) throw new RequestError('withheld')
+    if (!(await showModal(question))) {
+      emitEvent('unansweredSave')
+      throw new RequestError('withheld')
+    }
     unanswered.delete(save)
     return sendOnce(path, asked, send)
+  }
+
+  function note() {
+    unanswered.add(save)
+    emitEvent('unansweredSave')
   }
 
   try {
     const answer = await send(body)
     // A gateway's error page does not tell what the server did.
-    if (isBlank(answer?.code)) unanswered.add(save)
+    if (isBlank(answer?.code)) note()
     return answer
   } catch (error) {
-    if (error instanceof RequestError && isLost(error)) unanswered.add(save)
+    if (error instanceof RequestError && isLost(error)) note()
     throw error
   }
 }

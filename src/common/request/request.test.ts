@@ -1,10 +1,12 @@
 import { createHash } from 'node:crypto'
 import { describe, expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { get as getEntry, postAsGet, variants, withRemote } from '@/api/entry'
 import { showModal, toast } from '@/platform/dialogs'
 import { overlays } from '@/platform/dialogs/state'
 import { http, TransportError } from '@/platform/http'
 import { protectedStorage } from '@/platform/storage'
+import { onEvent } from '../events'
 import { settings } from '../settings'
 import { fakeServer, ok } from '../testing'
 import { dataOf, get, getUrl, post, setRelogin, succeeded } from './index'
@@ -151,7 +153,10 @@ describe('a new record whose save got no answer', () => {
       () => '<h1>502</h1>',
     ],
   ])('%s until the user agrees', async (_, path, body, answer) => {
+    const reloadLists = vi.fn()
+    effectScope().run(() => onEvent('unansweredSave', reloadLists))
     expect(await repeat(path, body, answer)).toBe(1)
+    expect(reloadLists).toHaveBeenCalledTimes(2)
     expect(showModal).toHaveBeenCalledOnce()
     expect(await repeat(path, body, answer, true)).toBe(2)
   })

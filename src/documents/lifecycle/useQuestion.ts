@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { RequestError } from '@/common/request'
 
 export type Action = () => unknown
 
@@ -34,7 +35,13 @@ export function useQuestion(perform: (action: Action) => Promise<unknown>) {
       // The dialog can still be tapped while it fades out.
       if (!question.show || !action) return
       await perform(async () => {
-        await action()
+        try {
+          await action()
+        } catch (error) {
+          // The user has gone back from the action's own question.
+          if (error instanceof RequestError && error.kind === 'withheld') question.show = false
+          throw error
+        }
         closeAfter(action)
       })
     },
