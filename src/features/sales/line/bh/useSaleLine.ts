@@ -5,7 +5,7 @@ import type { Product, Sku } from '@/api/types/product'
 import type { BhSaleOrderItem } from '@/api/types/sales'
 import type { StockBatch } from '@/api/types/stock'
 import { rightsOf } from '@/common/rights'
-import { hasId, isBlank, isOn, pick, sameValue } from '@/common/values'
+import { hasId, isBlank, isOn, pick, sameValue, type Id } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { follow } from '@/components/typeAhead/settle'
 import type { IdentityChange } from '@/documents/lines/identity/useLineIdentity'
@@ -73,12 +73,14 @@ export function useSaleLine() {
       priceConverted: flag('priceForAfterConver'),
     }),
   )
-  /** The user typed the cost while the SKU was being looked up. */
-  let keepsCost = false
+  /** The unit that the cost is for which the user typed while the SKU was being looked up. */
+  let unitCosted: Id | undefined
   const getSkuPrice = useSkuPrice(line, {
     query: () => ({ customerId, batch: line.value.batch ?? '' }),
     priceOf: (row) => sellingPrice(row, totals.value.totalCount),
-    onRow: ({ costPrice }) => isOn(costPrice) && !keepsCost && write({ costPrice }),
+    onRow({ costPrice }) {
+      if (isOn(costPrice) && line.value.unitId !== unitCosted) write({ costPrice })
+    },
   })
 
   const goods = useGoods(editor, {
@@ -120,7 +122,7 @@ export function useSaleLine() {
     from: 'product' | 'lookup',
     isCosted: boolean,
   ) {
-    keepsCost = isCosted
+    unitCosted = isCosted ? line.value.unitId : undefined
     if (isCosted) return
     const costPrice = from === 'product' ? unitPrice || enterUnitPrice : enterUnitPrice || unitPrice
     write({ costPrice: costPrice ?? '' })
