@@ -45,8 +45,6 @@ export function useUnitPair(line: Ref<PairLine>, quantity: QuantityField = 'tota
   )
 
   return {
-    fillEmptySide,
-
     /** The identity's `onProduct`. What was counted in the units of other goods does not stay. */
     takeProduct(product: Product) {
       const { unitName, otherUnitName } = line.value.cloth ?? {}
@@ -57,8 +55,8 @@ export function useUnitPair(line: Ref<PairLine>, quantity: QuantityField = 'tota
       fillEmptySide()
     },
 
-    /** The identity's `onUnit`. */
-    followUnit({ typed }: { typed: boolean }) {
+    /** The identity's `onUnit`, also for a unit that came with bulk or cut goods. */
+    followUnit({ typed } = { typed: false }) {
       write(mainUnitAfter(line.value, typed))
       // 5 metres corrected to 5 rolls must not book 5 metres as well. 5 metres on 2 rolls stay both.
       const side = sideOf(line.value)

@@ -109,7 +109,7 @@ export function useZdLine() {
       key === PROCESSING && followProcessing(line.value, on, () => switches.set(PROCESSING, true)),
     async setclothType(clothType: number) {
       const priced = price.setclothType(clothType)
-      pair.fillEmptySide()
+      pair.followUnit()
       await priced
     },
     changeTotalCount(count: Numeric) {
