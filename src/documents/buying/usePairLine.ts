@@ -57,7 +57,6 @@ export function usePairLine(
     },
     onProduct(product) {
       buying.onProduct(product)
-      line.value.cloth = blankPair()
       pair.takeProduct(product)
     },
     onUnit: pair.followUnit,
