@@ -129,7 +129,15 @@ test('a stock roll is taken once, and goes with its colour', async ({ app }) => 
   await app.top.getByRole('button', { name: '调库存' }).dispatchEvent('click')
   await app.expectToast('无库存')
   await expect(lineTotals(app)).toContainText('匹数：1匹')
-  await app.pick('仓库', '门市仓')
+  // The wheel opens on the line's warehouse, also on one that has others below it.
+  await app.pick('仓库')
+  await expect(app.field('仓库')).toHaveValue('总仓')
+  for (const answer of ['取消', '确定']) {
+    await expect(lineTotals(app)).toContainText('匹数：1匹')
+    await app.pick('仓库', '门市仓')
+    await app.answer('更换仓库将清空已填的布匹明细', answer)
+  }
+  await expect(app.field('仓库')).toHaveValue('门市仓')
   await expect(lineTotals(app)).toContainText('匹数：0匹')
   await app.back()
 

@@ -17,6 +17,7 @@ import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
+import { showModal } from '@/platform/dialogs'
 import { requireOpener } from '@/platform/navigation'
 import { noteOwner } from '../contract'
 import { blankRoll } from '../pickingNote'
@@ -95,7 +96,9 @@ export function useNoteLine() {
     { immediate: true },
   )
 
-  function changeWarehouse({ id }: Warehouse) {
+  async function changeWarehouse({ id }: Warehouse) {
+    const content = '更换仓库将清空已填的布匹明细，是否继续？'
+    if (sheet.filledRolls().length > 0 && !(await showModal({ content }))) return
     placeIn(warehousePath(warehouseTree.value, id))
     sheet.load()
   }
