@@ -186,13 +186,29 @@ test('a line keeps no figures of the material, die or procedure that it had befo
   await app.control('fail-next', { path: '/xbc/procedure/detail' })
   await app.suggest('工序', '包装')
   await handBack(app, '保存')
+  await app.tap('增加工序')
+  for (const cost of ['', '3']) {
+    await app.suggest('工序', '车缝')
+    await expect(app.field('工序代码')).toHaveValue('GX002')
+    if (cost) await app.field('工价').fill(cost)
+    await app.field('工序').fill(`手工包边${cost}`)
+    await app.field('工序').blur()
+    await expect(app.field('工序代码')).toHaveValue('')
+    await expect(app.field('工价')).toHaveValue(cost)
+  }
+  await handBack(app)
 
   const { bomItems, assetItems, procedureItems } = await save(app)
   expect(bomItems).toContainEqual(
-    expect.objectContaining({ materialName: '外购布', stockNum: '', enterUnitPrice: '' }),
+    expect.objectContaining({
+      materialName: '外购布',
+      materialNumber: '',
+      stockNum: '',
+      enterUnitPrice: '',
+    }),
   )
   expect(assetItems).toMatchObject([
-    { assetId: '', assetName: '自制刀模', unitPrice: '', assetCount: '' },
+    { assetId: '', assetName: '自制刀模', assetNo: '', unitPrice: '', assetCount: '' },
     { assetId: expect.any(String), assetName: '前幅刀模', unitPrice: '', unitName: '副' },
   ])
   expect(procedureItems).toContainEqual(
