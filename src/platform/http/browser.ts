@@ -6,12 +6,14 @@ async function exchange<T>(
   read: (answer: Response) => Promise<T>,
   timeOutMs = TIME_OUT_MS,
 ) {
+  const isOffline = !navigator.onLine
   const timeOut = new AbortController()
   const timer = setTimeout(() => timeOut.abort(), timeOutMs)
   try {
     return await read(await fetch(url, { ...init, signal: timeOut.signal }))
   } catch {
-    throw new TransportError(timeOut.signal.aborted ? 'request:fail timeout' : 'request:fail')
+    const message = timeOut.signal.aborted ? 'request:fail timeout' : 'request:fail'
+    throw new TransportError(message, isOffline)
   } finally {
     clearTimeout(timer)
   }

@@ -30,6 +30,16 @@ it.each([
   await expect(send()).rejects.toMatchObject({ message, unsent })
 })
 
+it('takes a request for unsent only if the network was missing before it', async () => {
+  const isOnline = vi.spyOn(navigator, 'onLine', 'get')
+  native.mockImplementation(() => {
+    isOnline.mockReturnValue(false)
+    return Promise.reject(new Error('The network connection was lost.'))
+  })
+  await expect(send()).rejects.toMatchObject({ unsent: false })
+  await expect(send()).rejects.toMatchObject({ unsent: true })
+})
+
 it.each([
   [btoa('%PDF'), 'application/pdf', 200, '%PDF'],
   [{ code: 1 }, 'application/json', 200, '{"code":1}'],

@@ -7,6 +7,8 @@ import { TIME_OUT_MS, TransportError, type Http } from './types'
 
 /** iOS takes `connectTimeout` as the limit of the whole request, so both limits are the same. */
 async function exchange(options: HttpOptions, timeOutMs = TIME_OUT_MS) {
+  // Only now: a network that goes later may have carried the request.
+  const isOffline = !navigator.onLine
   try {
     return await CapacitorHttp.request({
       connectTimeout: timeOutMs,
@@ -18,7 +20,7 @@ async function exchange(options: HttpOptions, timeOutMs = TIME_OUT_MS) {
     const { code, message } = failureOf(error)
     const timedOut = /time(d )?out|超时/i.test(`${code} ${message}`)
     // Android's names for having no network, or no way to the server.
-    const unsent = /UnknownHost|ConnectException|NoRouteToHost/.test(`${code}`) || undefined
+    const unsent = isOffline || /UnknownHost|ConnectException|NoRouteToHost/.test(`${code}`)
     throw new TransportError(timedOut ? 'request:fail timeout' : 'request:fail', unsent)
   }
 }

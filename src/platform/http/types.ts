@@ -34,7 +34,7 @@ export class TransportError extends Error {
 
   constructor(
     message: 'request:fail' | 'request:fail timeout' | 'uploadFile:fail',
-    unsent = !navigator.onLine,
+    unsent = false,
   ) {
     super(message)
     this.unsent = unsent
