@@ -117,7 +117,8 @@ export class FormRun {
   /** Goes back from the question whether to save again. */
   async goBackFromRepeat() {
     await this.lastButton()
-    await this.app.page.getByRole('button', { name: '返回', exact: true }).click()
+    const question = this.app.page.getByRole('dialog').filter({ hasText: '继续保存' })
+    await question.getByRole('button', { name: '返回' }).click()
     this.mayRepeat = true
   }
 

@@ -238,6 +238,7 @@ export default [
       await app.field('米').fill('2.5')
     }),
     save: '/stock/cloth/split',
+    collection: 'stockLots',
   },
   {
     name: 'merge of stock rolls',

@@ -17,15 +17,18 @@ const ADDITIONS = [
   'receiveForOrder',
   'report',
   'reportBatch',
+  'split',
   'stockEnter',
   'stockIn',
   'toComplaint',
   'toDemand',
   'toPreorder',
+  'toPurchaseOrder',
+  'toSaleOrder',
 ]
 
 /** There is only ever one of these, however often it is saved. */
-const SINGLE = /\/(commonFunction|companyConfig|customerRule)\//
+const SINGLE = /\/(commonFunction|companyConfig|customerRule|unitConvert)\//
 
 const question = {
   content: '上次保存没有收到回复，可能已经保存成功。请先到列表核对，以免重复。',
@@ -33,10 +36,15 @@ const question = {
   cancelText: '返回',
 }
 
-/** The saves without an answer, each by its page and path. */
+/** The saves without an answer, each by its page and path, and the record that it is for. */
 const unanswered = new Set<string>()
 
-function addsAnew(path: string, { id, requestId }: { id?: unknown; requestId?: unknown }) {
+interface Body {
+  id?: unknown
+  requestId?: unknown
+}
+
+function addsAnew(path: string, { id, requestId }: Body) {
   if (SINGLE.test(path) || !isBlank(requestId)) return false
   const operation = path.split('/').at(-1) ?? ''
   const mayUpdate = operation.includes('OrUpdate')
@@ -48,12 +56,12 @@ const isLost = ({ cause }: Error) => cause instanceof TransportError && !cause.u
 /** Sends a write, but asks before one that may add a record for the second time. */
 export async function sendOnce<Answer extends ApiResponse>(
   path: string,
-  body: object,
+  body: Body,
   send: (body: object) => Promise<Answer>,
 ) {
   if (!addsAnew(path, body)) return send(body)
 
-  const save = `${topPageKey()} ${path}`
+  const save = [topPageKey(), path, body.id].join(' ')
   if (unanswered.has(save)) {
     const asked = copyOf(body)
     // It may still tell of the save before.

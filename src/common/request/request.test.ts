@@ -170,9 +170,16 @@ describe('a new record whose save got no answer', () => {
     expect(showModal).not.toHaveBeenCalled()
   })
 
+  it('is not mixed up with the same step of another record', async () => {
+    vi.mocked(showModal).mockReset().mockResolvedValue(true)
+    fakeServer(lost)
+    for (const id of ['1', '2', '1']) await post('/finance/payForOrder', { id }).catch(() => {})
+    expect(showModal).toHaveBeenCalledOnce()
+  })
+
   it('is known not to be stored when there was no network', async () => {
-    vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
-    expect(await repeat('/role/add', form, lost)).toBe(2)
+    const unsent = () => Promise.reject(new TransportError('request:fail', true))
+    expect(await repeat('/role/add', form, unsent)).toBe(2)
   })
 })
 
