@@ -290,7 +290,7 @@ test('the list starts a receipt and an order for its customer, and leads to the 
 
 test('a customer’s debt follows a receipt, on its page and in the list', async ({ app }) => {
   const debtIn = (text: string) =>
-    Number(text.match(/累计欠款[：\s]*¥([\d,.]+)/)?.[1]?.replace(',', ''))
+    Number(text.match(/累计欠款[：\s]*￥([\d,.]+)/)?.[1]?.replace(',', ''))
   const debt = async () => debtIn(await app.top.innerText())
   await app.login()
   await openCustomer(app)
@@ -323,8 +323,11 @@ test('a festival is cared for, under names that would break an address', async (
   await app.tap('编辑')
   await app.at(EDITOR)
   await app.field('客户名称').fill(HOSTILE)
+  await app.pick('币种', '美元')
   const { id: customerId } = await save(app, '/customer/update')
   await app.at(DETAIL)
+  await tab(app, '销售情况').click()
+  await expect(app.top.getByRole('main')).toContainText(/累计欠款\s*\$/)
   await app.tap('开单')
   await app.at('/pages/tabbar/saleOrder/index')
   await expect(app.field('客户')).toHaveValue(HOSTILE)
