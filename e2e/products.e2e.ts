@@ -212,6 +212,9 @@ test('a bh product gets a price in a group that is added from its SKU', async ({
     await app.field('团购（箱）').fill('88')
     await app.shot('sku-bh-prices')
   })
+  // Taken out by mistake, a spec that is not saved yet comes back with its prices as well.
+  await app.field('移除大号').click()
+  await pickTags(app, '规格', 'specManage', ['大号'], 2)
 
   const { skus = [] } = await save(app, '/grocery/bhProduct/add')
   const prices = skus.map(({ barCodes = [] }) =>

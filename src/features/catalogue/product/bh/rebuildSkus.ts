@@ -16,7 +16,7 @@ type Lists = Pick<ProductForm<BhSku>, 'colors' | 'specs' | 'skus'> &
   Pick<Product, 'stockUnitId' | 'otherUnitIds'>
 
 /** Whether the SKU has no spec or colour, or only the stand-in. */
-function hasNone(sku: BhSku, axis: Axis) {
+export function hasNone(sku: BhSku, axis: Axis) {
   const name = sku[`${axis}Name`] ?? (hasId(sku[`${axis}Id`]) ? undefined : '')
   return name === '' || name === PLACEHOLDER
 }

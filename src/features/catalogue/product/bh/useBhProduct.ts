@@ -8,7 +8,7 @@ import { jargon } from '@/common/jargon'
 import { askForBarcode } from '@/common/permissions'
 import { dataOf, rowsOf } from '@/common/request'
 import { session } from '@/common/session'
-import { hasId } from '@/common/values'
+import { hasId, isOn } from '@/common/values'
 import type { useUnits } from '@/lists'
 import { showModal, toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
@@ -28,7 +28,7 @@ import {
   type BhForm,
 } from './bhForm'
 import { addUnit, createPlaceholders, findOrAdd, loadCustomParams } from './lookups'
-import { PLACEHOLDER, rebuildSkus } from './rebuildSkus'
+import { hasNone, PLACEHOLDER, rebuildSkus } from './rebuildSkus'
 
 export interface BhSettings {
   opened?: Product
@@ -62,11 +62,17 @@ export function useBhProduct({ priceGroups, customParams, opened, unitList, conf
   offer(bhSkuSource, { curModel: product, unitList, priceGroupList, showForm })
   offer(skuOwner, { updateSku: (index, sku) => (product.value.skus[index] = sku as BhSku) })
 
-  // The rows of a SKU that has left are not kept in step with the units.
-  const knownSkus = useSkuMemory(product, ({ id, barCodes }) => {
+  /** A new SKU "无" has handed its prices on to the first colour or spec. */
+  const isReplaced = (sku: BhSku) =>
+    !hasId(sku.id) &&
+    ((isOn(product.value.useSpec) && hasNone(sku, 'spec')) ||
+      (isOn(product.value.useColor) && hasNone(sku, 'color')))
+
+  const knownSkus = useSkuMemory(product, (sku) => {
     const { stockUnitId, otherUnitIds } = product.value
-    const unitIds = barCodes.map((row) => row.unitId)
-    return hasId(id) && `${unitIds}` === `${[stockUnitId, ...otherUnitIds]}`
+    // The rows of a SKU that has left are not kept in step with the units.
+    const unitIds = sku.barCodes.map((row) => row.unitId)
+    return !isReplaced(sku) && `${unitIds}` === `${[stockUnitId, ...otherUnitIds]}`
   })
 
   function rebuild(changed: Axis) {
