@@ -1,9 +1,10 @@
 /** The dye-vat entries of a textile line: their rolls as groups of one length, and back. */
 import type { CountGroup, CountItem, CountLine, CountRoll } from '@/api/stockTaking'
-import { round, sumBy, toNumber } from '@/common/decimal'
+import { round, toNumber } from '@/common/decimal'
 import { hasId, pick } from '@/common/values'
 import { isFilled, piecesOf } from '@/documents/lines/rolls/roll'
 import { tallyRolls } from '@/documents/lines/rolls/totals'
+import { differenceOf, lengthOf, LINE_PLACES } from './sheet'
 
 const ADDED_ROLL: CountRoll = { clothNum: 0, diffNum: 0, netWeight: '', stockCountId: '' }
 /** Tells the server that an entry was counted and nothing was found. */
@@ -48,18 +49,18 @@ export interface CountedEntry {
   groups: CountGroup[]
 }
 
-function countedFigures(groups: readonly CountGroup[], places: number) {
+function countedFigures(groups: readonly CountGroup[]) {
   const { filled, pieces } = tallyRolls(groups)
-  return { realCount: round(filled, places), realPieces: toNumber(pieces) }
+  return { realCount: round(filled, LINE_PLACES), realPieces: toNumber(pieces) }
 }
 
-function finishEntry({ entry, groups }: CountedEntry, line: CountItem, places: number): CountItem {
+function finishEntry({ entry, groups }: CountedEntry, line: CountItem): CountItem {
   const countList = foldCounts(entry.clothObj)
   const rolls = unfoldCounts(groups)
   return {
     ...entry,
     ...line,
-    ...countedFigures(groups, places),
+    ...countedFigures(groups),
     id: entry.id ?? '',
     stockId: entry.stockId ?? '',
     batch: entry.batch,
@@ -75,18 +76,22 @@ function finishEntry({ entry, groups }: CountedEntry, line: CountItem, places: n
   }
 }
 
-/** The line as the sheet gets it. An entry with neither book rolls nor a count is left out. */
-export function finishLine(line: CountItem, entries: CountedEntry[], places: number): CountLine {
+/**
+ * The line as the sheet gets it, with the figures that it will have once it is stored. An entry with
+ * neither book rolls nor a count is left out.
+ */
+export function finishLine(line: CountItem, entries: CountedEntry[]): CountLine {
   const book = entries.flatMap(({ entry }) => entry.clothObj ?? [])
+  const counted = countedFigures(entries.flatMap(({ groups }) => groups))
+  const totalCount = lengthOf(book)
   const finished: CountItem = {
     ...line,
-    totalCount: round(
-      sumBy(book, (roll) => roll.count),
-      places,
-    ),
+    ...counted,
+    totalCount,
     totalPieces: book.length,
+    totalDiffNum: differenceOf(counted.realCount, totalCount),
     showBase: false,
   }
   const kept = entries.filter(({ entry, groups }) => groups.length > 0 || entry.clothObj?.length)
-  return { ...finished, list: kept.map((counted) => finishEntry(counted, finished, places)) }
+  return { ...finished, list: kept.map((each) => finishEntry(each, finished)) }
 }

@@ -93,7 +93,7 @@ describe('an entry', () => {
       { entry: { vat: 'new' }, groups: [{ ...emptyGroup('3'), count: '50' }] },
       { entry: { vat: 'nothing' }, groups: [] },
     ]
-    const finished = finishLine(line, entries, 2)
+    const finished = finishLine(line, entries)
     expect(finished).toMatchObject({ totalCount: 25, totalPieces: 3 })
     expect(finished.list).toMatchObject([
       {
@@ -114,5 +114,14 @@ describe('an entry', () => {
       },
       { warehouseId: 9, clothObj: [], realCount: 150, realPieces: 3 },
     ])
+  })
+
+  it('gives its line the figures that the stored rolls will have', () => {
+    const clothObj = rolls(1.003, 1.003)
+    const groups = [{ ...emptyGroup(3), count: '1.005' }]
+    const figures = { totalCount: 2.006, realCount: 3.015, realPieces: 3, totalDiffNum: 1.009 }
+    const line = finishLine({ skuId: 1, warehouseId: 9 }, [{ entry: { clothObj }, groups }])
+    expect(line).toMatchObject(figures)
+    expect(gatherLines(spreadLines([line]))).toMatchObject([figures])
   })
 })

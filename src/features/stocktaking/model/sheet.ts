@@ -11,7 +11,7 @@ export const LINE_PLACES = 4
 export const differenceOf = (counted: Numeric, book: Numeric, places = LINE_PLACES) =>
   round(subtract(counted, book), places)
 
-const lengthOf = (rolls: readonly CountRoll[]) =>
+export const lengthOf = (rolls: readonly CountRoll[]) =>
   round(
     sumBy(rolls, (roll) => roll.count),
     LINE_PLACES,

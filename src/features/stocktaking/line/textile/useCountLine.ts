@@ -41,11 +41,10 @@ export function useCountLine() {
   const totals = computed(() => {
     const tallies = entries.value.map(({ sheet }) => sheet.tally.value)
     const length = sumBy(tallies, (tally) => tally.filled)
-    const realCount = round(length, places.value.count)
     return {
-      realCount,
+      realCount: round(length, places.value.count),
       realPieces: sumBy(tallies, (tally) => tally.pieces),
-      totalDiffNum: differenceOf(realCount, line.value.totalCount, places.value.count),
+      totalDiffNum: differenceOf(length, line.value.totalCount, places.value.count),
     }
   })
 
@@ -111,8 +110,7 @@ export function useCountLine() {
 
   function finish({ list: _list, productObj: _product, ...edited }: CountLine): CountLine {
     const counted = entries.value.map((entry) => entry.counted())
-    const figures = { ...totals.value, productType$: edited.productTypeName }
-    return finishLine({ ...edited, ...figures }, counted, places.value.count)
+    return finishLine({ ...edited, productType$: edited.productTypeName }, counted)
   }
 
   return {
