@@ -135,9 +135,15 @@ test('the books are read at each choice, and leave the line with its goods', asy
         .fill('')
         .then(() => app.field('颜色').blur()),
   ]
+  const question = '将替换已填的实际数量'
   for (const choose of chooseAgain) {
     await rollInputs(app).first().fill('1')
+    const counted = await rollValues(app)
     await choose()
+    await app.answer(question, '取消')
+    expect(await rollValues(app)).toEqual(counted)
+    await choose()
+    await app.answer(question)
     await expect.poll(() => rollValues(app)).toEqual(['60', '45.5'])
   }
 
@@ -218,6 +224,9 @@ test('general merchandise is counted, completed and withdrawn', async ({ app }) 
   await expect(app.text('账面数量:120 匹数:0')).toBeVisible()
   await expect(app.field('进货价')).toHaveValue('18')
   await app.field('实际数量').fill('117')
+  await app.pick('仓库', '门市仓')
+  await app.answer('将替换已填的实际数量', '取消')
+  await expect(app.field('实际数量')).toHaveValue('117')
   await look(app, 'count-bh-line')
   await app.tap('确定')
   await app.at(`${PAGES}/bh/stockTakingDetail`)

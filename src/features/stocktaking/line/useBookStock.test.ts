@@ -17,7 +17,8 @@ test('goods that are chosen before the warehouses have arrived get their books t
   const line = ref<CountLine>({})
   const editor = { line, wasOpened: false } as unknown as LineEditor<CountLine>
   const take = vi.fn()
-  const books = useBookStock(editor, { variant: 'url', by: ['productId'], take })
+  const rules = { take, isRecounted: () => false, onMoved() {} }
+  const books = useBookStock(editor, { variant: 'url', by: ['productId'], ...rules })
 
   Object.assign(line.value, { productId: 1, colorId: 2 })
   await books.read()

@@ -10,6 +10,7 @@ import { hasId, pick } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import { loadWarehouseTree } from '@/documents'
 import type { LineEditor } from '@/documents/lines/useLineEditor'
+import { showModal } from '@/platform/dialogs'
 import type { CountEdition } from '../editions'
 
 interface BookRules {
@@ -18,13 +19,17 @@ interface BookRules {
   by: ('productId' | 'colorId' | 'specId' | 'warehouseId')[]
   /** The books' rows, which replace whatever was counted. */
   take(rows: CountItem[]): void
+  /** What was counted differs from the books, so that it would be lost. */
+  isRecounted(): boolean
+  /** The line is in the chosen warehouse, whose books are read next. */
+  onMoved(): void
   /** What `take` needs besides them. It is asked for at the same time. */
   alongside?(): Promise<unknown>
 }
 
 export function useBookStock(
   editor: LineEditor<CountLine>,
-  { variant, by, take, alongside }: BookRules,
+  { variant, by, take, isRecounted, onMoved, alongside }: BookRules,
 ) {
   const { line } = editor
   const tree = shallowRef<Warehouse[]>([])
@@ -56,11 +61,25 @@ export function useBookStock(
     if (isLatest()) take(rows)
   }
 
+  async function mayReplaceCount() {
+    const { productId, colorId } = line.value
+    if (!hasId(productId) || !hasId(colorId) || !isRecounted()) return true
+    return showModal({ content: '重新读取账面数量将替换已填的实际数量，是否继续？' })
+  }
+
+  /** Reads the books, also when the same warehouse is chosen again. */
+  async function chooseWarehouse({ id, name }: Warehouse) {
+    if (!(await mayReplaceCount())) return
+    Object.assign(line.value, { warehouseId: id, warehouseName: name })
+    onMoved()
+    follow(read())
+  }
+
   /** The goods are other ones: neither the figures nor an answer on its way are theirs. */
   function forget() {
     turns.cancel()
     Object.assign(line.value, { totalCount: '', totalPieces: '' })
   }
 
-  return { tree, read, forget }
+  return { tree, read, forget, mayReplaceCount, chooseWarehouse }
 }

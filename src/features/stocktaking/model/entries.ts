@@ -49,6 +49,15 @@ export interface CountedEntry {
   groups: CountGroup[]
 }
 
+const lengthsOf = (groups: readonly CountGroup[]) =>
+  unfoldCounts(groups)
+    .map(({ count }) => count)
+    .join()
+
+/** Whether somebody counted other rolls than the books have. */
+export const isRecounted = ({ entry, groups }: CountedEntry) =>
+  groups.length > 0 && lengthsOf(groups) !== lengthsOf(foldCounts(entry.clothObj))
+
 function countedFigures(groups: readonly CountGroup[]) {
   const { filled, pieces } = tallyRolls(groups)
   return { realCount: round(filled, LINE_PLACES), realPieces: toNumber(pieces) }

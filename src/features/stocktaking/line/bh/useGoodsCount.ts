@@ -3,7 +3,6 @@ import type { CountItem, CountLine } from '@/api/stockTaking'
 import type { Unit } from '@/api/types/catalogue'
 import { divide, multiply, round, sumBy, toNumber } from '@/common/decimal'
 import { hasId, isBlank, isOn, type Numeric } from '@/common/values'
-import { follow } from '@/components/typeAhead/settle'
 import { emptyFields } from '@/documents/fields'
 import { bookingIdentity, goodsProblem } from '@/documents/lines/booking/rules'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
@@ -97,6 +96,12 @@ export function useGoodsCount() {
     variant: 'url_bh',
     by: ['productId', 'colorId', 'specId', 'warehouseId'],
     take: takeBooks,
+    isRecounted() {
+      const { totalDiffNum, totalDiffPieces } = line.value
+      return isCounted && [totalDiffNum, totalDiffPieces].some((figure) => toNumber(figure) !== 0)
+    },
+    // Another warehouse is counted afresh.
+    onMoved: () => (isCounted = false),
     alongside: () => goods.units.search(''),
   })
 
@@ -151,10 +156,6 @@ export function useGoodsCount() {
     tree: books.tree,
     countQuantity: byHand(countQuantity),
     countPieces: byHand(countPieces),
-    /** Another warehouse is counted afresh. */
-    chooseWarehouse() {
-      isCounted = false
-      follow(books.read())
-    },
+    chooseWarehouse: books.chooseWarehouse,
   }
 }

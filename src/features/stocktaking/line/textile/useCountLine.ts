@@ -2,14 +2,13 @@ import { computed, shallowRef } from 'vue'
 import type { CountItem, CountLine } from '@/api/stockTaking'
 import { round, sumBy } from '@/common/decimal'
 import { jargon } from '@/common/jargon'
-import { hasId } from '@/common/values'
-import { follow } from '@/components/typeAhead/settle'
+import { hasId, isBlank } from '@/common/values'
 import { emptyFields } from '@/documents/fields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { useSkuCost } from '@/documents/lines/skuCost'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
-import { finishLine, foldCounts, isFromBooks } from '../../model/entries'
+import { finishLine, foldCounts, isFromBooks, isRecounted } from '../../model/entries'
 import { differenceOf } from '../../model/sheet'
 import { useBookStock } from '../useBookStock'
 import { addedEntry, vatEntry, type VatEntry } from './vatEntry'
@@ -52,6 +51,8 @@ export function useCountLine() {
     variant: 'url',
     by: ['productId', 'colorId', 'warehouseId'],
     take: takeBooks,
+    isRecounted: () => entries.value.some((entry) => isRecounted(entry.counted())),
+    onMoved: moveAddedEntries,
   })
 
   const takeCost = useSkuCost(line)
@@ -61,9 +62,10 @@ export function useCountLine() {
     rereadsSku: true,
     picksAxes: ({ productNumber }) => productNumber,
     onChange: forgetBooks,
-    onSku(sku) {
+    async onSku(sku) {
       takeCost(sku)
-      return books.read()
+      // Only the same colour chosen again finds its books on the line.
+      if (isBlank(line.value.totalCount) || (await books.mayReplaceCount())) await books.read()
     },
   })
 
@@ -94,11 +96,10 @@ export function useCountLine() {
   }
 
   /** Counts added by hand are wherever the line is, also when no books can be read for it. */
-  function chooseWarehouse() {
+  function moveAddedEntries() {
     for (const { entry } of entries.value) {
       if (!isFromBooks(entry)) Object.assign(entry, { warehouseId: '', warehouseName: '' })
     }
-    follow(books.read())
   }
 
   /** Emptying the field chooses the line's colour again. */
@@ -120,6 +121,6 @@ export function useCountLine() {
     totals,
     tree: books.tree,
     addEntry,
-    chooseWarehouse,
+    chooseWarehouse: books.chooseWarehouse,
   }
 }
