@@ -162,7 +162,14 @@ test('xb: in the general mode a picked SKU goes with its colour', async ({ app }
   }
   await editLine(app, 'xb', rename, 0)
   expect((await save(app)).items).toMatchObject([
-    { productId: '', productName: '定制拉杆箱', skuId: '', colorName: '银灰', totalPrice: 840 },
+    {
+      productId: '',
+      productName: '定制拉杆箱',
+      productNumber: '',
+      skuId: '',
+      colorName: '银灰',
+      totalPrice: 840,
+    },
   ])
 })
 

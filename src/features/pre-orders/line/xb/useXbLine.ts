@@ -3,7 +3,7 @@ import { $api } from '@/api'
 import type { Product, Sku } from '@/api/types/product'
 import { createTurns } from '@/common/async'
 import { dataOf } from '@/common/request/answers'
-import { isBlank } from '@/common/values'
+import { isBlank, sameValue } from '@/common/values'
 import { emptyFields, placesOf } from '@/documents'
 import { bookingIdentity } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
@@ -49,7 +49,7 @@ export function useXbLine() {
     byName: true,
     pickersForAll: true,
     keepsPicture: true,
-    picksAxes: ({ productNumber }) => productNumber,
+    picksAxes: ({ productName }) => productName,
     ...grid.pickerRules,
     onChange: forgetSku,
     onProduct: takeProduct,
@@ -69,10 +69,13 @@ export function useXbLine() {
     grid.load()
   }
 
-  /** A product that is renamed by hand leaves the catalogue, and keeps all else. */
+  /** A product that is renamed by hand leaves the catalogue and its numbers there, and keeps all else. */
   async function typeProduct(productName: string) {
     priceTurns.cancel()
-    identity.replaceGoods({ productName, productId: '', skuId: '' })
+    const { productObj, supplierProductNumber } = line.value
+    identity.replaceGoods({ productName, productId: '', productNumber: '', skuId: '' })
+    if (sameValue(supplierProductNumber, productObj?.supplierProductNumber))
+      write({ supplierProductNumber: '' })
   }
 
   /** The choice has emptied the price. One that is there by now was typed. */
