@@ -271,12 +271,15 @@ test('stores and currencies are added, then updated, and deleted', async ({ app 
   await app.expectToast('请输入正确的电话号码！')
   await app.field('电话').fill('')
   await app.field('门店名称').fill('杭州分店')
+  await app.field('排序').fill('')
+  await app.field('排序').pressSequentially('十5')
   await app.field('门店仓库').click()
   await tick(app, '门市仓').click()
   await tick(app, '总仓').click()
   await app.tap('确定')
   expect(await app.sends('/store/add', () => app.tap('保存'))).toMatchObject({
     warehouseName: '总仓、门市仓',
+    sort: '5',
   })
   await app.tap('编辑')
   await app.field('启用').click()

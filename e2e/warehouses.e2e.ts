@@ -32,12 +32,14 @@ test('a warehouse is added under a parent, moved up and deleted', async ({ app }
   await expect(app.field('上级仓库')).toHaveValue('总仓/A区')
   await expect(app.text('取消')).toBeHidden()
   await app.shot('stock-02-warehouse')
+  await app.field('排 序').fill('')
+  await app.field('排 序').pressSequentially('十5')
   const body = await app.sends('/warehouse/add', () => app.tap('保存'))
   expect(body).toEqual({
     name: '1号货架',
     address: '',
     pid: expect.any(String),
-    sort: '100',
+    sort: '5',
     status: '1',
     companyId,
     storeIds: [],
