@@ -5,7 +5,7 @@ import type { Product, Sku } from '@/api/types/product'
 import type { BhSaleOrderItem } from '@/api/types/sales'
 import type { StockBatch } from '@/api/types/stock'
 import { rightsOf } from '@/common/rights'
-import { hasId, isBlank, isOn, pick, sameValue, type Id } from '@/common/values'
+import { hasId, isBlank, isOn, pick, sameValue } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { follow } from '@/components/typeAhead/settle'
 import type { IdentityChange } from '@/documents/lines/identity/useLineIdentity'
@@ -73,13 +73,16 @@ export function useSaleLine() {
       priceConverted: flag('priceForAfterConver'),
     }),
   )
-  /** The unit that the cost is for which the user typed while the SKU was being looked up. */
-  let unitCosted: Id | undefined
+  const goodsCosted = () => [line.value.skuId, line.value.unitId, line.value.batch].join('/')
+  /** What the line's cost is for. For the same goods a cost that was typed over it stays. */
+  let costedFor: string | undefined
   const getSkuPrice = useSkuPrice(line, {
     query: () => ({ customerId, batch: line.value.batch ?? '' }),
     priceOf: (row) => sellingPrice(row, totals.value.totalCount),
     onRow({ costPrice }) {
-      if (isOn(costPrice) && line.value.unitId !== unitCosted) write({ costPrice })
+      if (!isOn(costPrice) || goodsCosted() === costedFor) return
+      write({ costPrice })
+      costedFor = goodsCosted()
     },
   })
 
@@ -103,6 +106,7 @@ export function useSaleLine() {
     if (!isBlank(showModel)) processing.set('xsd_zdorderItems_djg', sameValue(showModel, 1))
     line.value.customParamsObj ??= []
     line.value.productCustomParamsObj ??= []
+    if (isOn(line.value.costPrice)) costedFor = goodsCosted()
     quantity.load()
     intake.prefill()
   }
@@ -122,7 +126,7 @@ export function useSaleLine() {
     from: 'product' | 'lookup',
     isCosted: boolean,
   ) {
-    unitCosted = isCosted ? line.value.unitId : undefined
+    costedFor = isCosted ? goodsCosted() : undefined
     if (isCosted) return
     const costPrice = from === 'product' ? unitPrice || enterUnitPrice : enterUnitPrice || unitPrice
     write({ costPrice: costPrice ?? '' })
