@@ -115,16 +115,18 @@ export function itemsOf({ artItems, skuItems }: ProcessingOrder) {
 const isOrdered = (item: LaminationItem) =>
   toNumber(item.rollUpCount) > 0 || toNumber(item.rollUpPieces) > 0
 
-/** A base fabric that would be left out for want of a name, though something was typed into it. */
 const isNameless = ({ productName, colorName, formulas }: BaseFabric) =>
   !productName && (Boolean(colorName) || formulas.length > 0)
+
+/** Whether base fabrics will be left out for want of a name, though something was typed into them. */
+export const dropsBases = (items: LaminationItem[]) =>
+  items.some(({ skuItems }) => skuItems.some(isNameless))
 
 export const orderProblem = (form: LaminationForm, items: LaminationItem[]) =>
   deliveryProblem(form) ||
   (items.length === 0 && NO_CLOTH) ||
   (!items.every(isOrdered) && NO_CLOTH_QUANTITY) ||
-  (items.some(({ skuItems }) => named(skuItems).length === 0 || skuItems.some(isNameless)) &&
-    NO_BASE)
+  (items.some(({ skuItems }) => named(skuItems).length === 0) && NO_BASE)
 
 function linesOf(item: LaminationItem): ProcessingSkuItem[] {
   const cloth = {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { storage } from '@/platform/storage'
-import { formOf, itemsOf, orderBody, orderProblem } from './codec'
+import { dropsBases, formOf, itemsOf, orderBody, orderProblem } from './codec'
 import { newBaseFabric, newItem, packingLines, type LaminationItem } from './item'
 import { BASE_TYPE, preset, remember } from './presets'
 
@@ -89,8 +89,6 @@ test('a stored order is read with ordered and rolled-up figures apart, also with
   expect(rest).toEqual([])
 })
 
-const base = newBaseFabric({ productName: '甲' })
-const colored = newBaseFabric({ colorName: '米白' })
 const uncounted = item('革', ['丙'], { rollUpCount: '', rollUpPieces: 0 })
 
 test.each([
@@ -98,10 +96,18 @@ test.each([
   [{}, [], '请输入客户布种'],
   [{}, [item('绒', ['甲']), uncounted], '请输入客户布种的数量'],
   [{}, [item('绒', [''])], '有单项没选贴合底布，请检测单项'],
-  [{}, [item('绒', ['甲'], { skuItems: [colored, base] })], '有单项没选贴合底布，请检测单项'],
   [{}, [item('绒', ['', '甲'])], false],
 ])('the checks of a save: %#', (header, items, problem) => {
   expect(orderProblem({ ...form, ...header }, items)).toBe(problem)
+})
+
+test('a save asks about a nameless base fabric only when something was typed into it', () => {
+  const untouched = item('绒', ['', '甲'])
+  const colored = newBaseFabric({ colorName: '米白' })
+  expect(dropsBases([untouched])).toBe(false)
+  expect(
+    dropsBases([untouched, item('革', [], { skuItems: [colored, ...untouched.skuItems] })]),
+  ).toBe(true)
 })
 
 test('a preset is as configured, else as remembered and still on offer, else the usual one', () => {

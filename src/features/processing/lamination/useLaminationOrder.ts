@@ -19,7 +19,7 @@ import {
 } from '@/documents'
 import { kinds } from '../shared/kinds'
 import { newIntake } from '../shared/order'
-import { formOf, itemsOf, orderBody, orderProblem, type LaminationForm } from './codec'
+import { dropsBases, formOf, itemsOf, orderBody, orderProblem, type LaminationForm } from './codec'
 import { itemCard, type LaminationItem } from './item'
 
 const CUSTOMER_GROUP = 3
@@ -63,7 +63,8 @@ export function useLaminationOrder() {
         requestId: doc.requestId,
         status,
       }),
-      question: SAVE_QUESTION,
+      // An item's first base fabric has no delete button, so it goes once its name is emptied.
+      question: dropsBases(lines.items) ? '没有名称的底布将被删除，是否继续？' : SAVE_QUESTION,
       send: api.insertOrUpdate.post,
     })
 
