@@ -1,5 +1,5 @@
 /** What there is of a SKU, spread over its units. */
-import type { Ref } from 'vue'
+import { watch, type Ref } from 'vue'
 import { $api } from '@/api'
 import type { MerchandiseItem } from '@/api/types/document'
 import type { AvailableStock } from '@/api/types/warehouse'
@@ -21,6 +21,16 @@ export function useSkuStock(line: Ref<MerchandiseItem>, warehouseId?: () => Id |
     const stocks = await dataOf($api.stock.getBHStocksBySkuIds.post(query))
     if (isLatest() && sameValue(skuId, line.value.skuId)) line.value.stockObj = stocks?.[0] ?? {}
   }
+}
+
+/** For goods that leave stock: the batch is one of their SKU's, and goes with it. */
+export function dropBatchWithSku(line: Ref<MerchandiseItem>) {
+  watch(
+    () => line.value.skuId,
+    (_skuId, before) => hasId(before) && (line.value.batch = ''),
+    // At once, for what brings other goods can bring their batch as well.
+    { flush: 'sync' },
+  )
 }
 
 /** "2箱6个": the largest unit first, each as often as it fits. */

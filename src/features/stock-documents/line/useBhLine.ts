@@ -7,6 +7,7 @@ import { useSwitches } from '@/components/settings'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { useIntake } from '@/documents/lines/merchandise/useIntake'
 import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
+import { dropBatchWithSku } from '@/documents/lines/merchandise/skuStock'
 import { lineAmount } from '@/documents/lines/pricing'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import type { DirectionName } from '../directions'
@@ -31,6 +32,7 @@ export function useBhLine(direction: DirectionName) {
     restarted: (): void => quantity.load(),
   })
   const { line, flag, places, configObj, showForm } = editor
+  if (!isEntry) dropBatchWithSku(line)
 
   const keyOf = (field: Field) => `${SWITCH_KEYS[direction]}_${field}` as const
   const switches = useSwitches(() => {

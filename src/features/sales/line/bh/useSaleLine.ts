@@ -10,7 +10,7 @@ import { useSwitches } from '@/components/settings'
 import { follow } from '@/components/typeAhead/settle'
 import type { IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
-import { useSkuStock } from '@/documents/lines/merchandise/skuStock'
+import { dropBatchWithSku, useSkuStock } from '@/documents/lines/merchandise/skuStock'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { useIntake } from '@/documents/lines/merchandise/useIntake'
 import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
@@ -51,6 +51,7 @@ export function useSaleLine() {
     restarted: (): void => quantity.load(),
   })
   const { line, write, customerId, flag, places } = editor
+  dropBatchWithSku(line)
 
   const switches = useSwitches(() =>
     SWITCHES.filter((key) => {
