@@ -25,6 +25,8 @@ export interface IdentityChange {
   field: 'product' | 'color' | 'spec'
   /** A name that the catalogue lacks, as opposed to a choice or an emptied field. */
   typed: boolean
+  /** The field held nothing from the catalogue before. */
+  isFirst?: boolean
 }
 
 export interface IdentityRules extends PickerRules, SearchRules {
@@ -103,8 +105,9 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   function change(field: IdentityChange['field'], typed: boolean, fields: IdentityLine) {
     skuTurns.cancel()
+    const isFirst = !hasId(line.value[`${field}Id`])
     write({ ...fields, skuId: '', sku: {} })
-    rules.onChange?.({ field, typed })
+    rules.onChange?.({ field, typed, isFirst })
     atChoice = pick(line.value, AMOUNTS)
   }
 

@@ -116,10 +116,11 @@ export function useClothLine({ layered }: ClothKind) {
     productQuery: () => ({ type: GREIGE }),
     picksAxes: ({ productName }) => productName,
     unitOf: (product) => startUnitOf(product, CUT),
-    onChange({ field, typed }) {
+    onChange({ field, typed, isFirst }) {
       line.value.stockList = []
       if (typed) return
-      if (field === 'product') line.value.unitPrice = ''
+      // The catalogue has no processing price that would replace one typed before the first choice.
+      if (field === 'product' && !isFirst) line.value.unitPrice = ''
       showRolls(typedRows(sheet.entries()))
       recount()
     },
