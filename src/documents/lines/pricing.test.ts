@@ -52,6 +52,20 @@ test('goods in a unit of their own keep it with their price when the SKU is anot
   expect(line.value, 'still the listed price').toMatchObject({ unitName: '卷', unitPrice: 1.5 })
 })
 
+test.each([
+  ['卷', 90, 90],
+  ['卷', 1.3, 1.2],
+  ['米', 90, 1.2],
+])('in %s at %d, a larger quantity makes the price %d', (unitName, unitPrice, price) => {
+  const bulkPrices = [
+    { startNum: 0, unitPrice: '1.30' },
+    { startNum: 3, unitPrice: 1.2 },
+  ]
+  const line = ref({ sku: { id: 1, bulkPrices }, stockUnitName: '米', unitName, unitPrice })
+  useSellingPrice(line, { cancel() {} } as unknown as HistoryPrice, () => 3).applyTiers()
+  expect(line.value.unitPrice).toBe(price)
+})
+
 test('a line is not handed back before the price of cut goods has arrived', async () => {
   const line = ref({ skuId: 1, clothType: 1, unitPrice: 18 })
   const history = { applyLast: async () => (await wait(5), (line.value.unitPrice = 25)) }

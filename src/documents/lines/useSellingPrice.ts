@@ -41,9 +41,17 @@ export function useSellingPrice(
     if (hasId(line.value.skuId) && !takeListedPrice()) await track(history.applyLast())
   }
 
-  /** After a change of quantity. The tiers win over a typed price and over the history's. */
+  /**
+   * After a change of quantity. The tiers win over a typed price and over the history's, but a price per
+   * metre does not replace one that was agreed for a roll.
+   */
   function applyTiers() {
-    if (!isCut(line.value.clothType)) takeListedPrice()
+    const { sku, clothType, unitPrice } = line.value
+    const tiers = sku?.bulkPrices ?? []
+    const isListed = [0, ...tiers.map((tier) => toNumber(tier.unitPrice))].includes(
+      toNumber(unitPrice),
+    )
+    if (!isCut(clothType) && (isListed || !hasOwnUnit(line.value))) takeListedPrice()
   }
 
   /** Until its first SKU, a product's line has the stock unit, which is none that the user chose. */
