@@ -3,6 +3,7 @@ import { addLine } from './forms/documentSteps'
 import { recordsOf } from './forms/form'
 import { expect, test, type App } from './support'
 import { approveFully } from './support/approval'
+import { hold } from './support/hold'
 import { look } from './support/inspect'
 import { chooseGoods, lineTotals, rollInputs, rollValues, typeRolls } from './support/lines'
 import { filterBy, rows, search } from './support/lists'
@@ -160,6 +161,26 @@ test('the books are read at each choice, and leave the line with its goods', asy
   expect(itemsOf(await app.sends('/inventory/check', () => app.tap('保存')))).toMatchObject([
     { colorName: '无此色', skuId: '', stockId: '', vat: 'K7', clothObj: [], totalDiffNum: 12 },
   ])
+})
+
+test('a count that was added before the warehouses arrived joins the books', async ({ app }) => {
+  await app.login()
+  await app.open(SHEET)
+  const release = await hold(app, '/warehouse/')
+  await app.tap('添加单项')
+  await expect(app.top).toHaveAttribute('data-path', LINE)
+  for (const [label, name, path] of [
+    ['商品', '水洗亚麻', '/product/detail'],
+    ['颜色', '雾蓝', '/product/getSku'],
+  ] as const) {
+    await app.field(label).fill(name)
+    await app.sends(path, () => app.top.getByRole('option', { name }).first().click())
+  }
+  await app.tap('新增缸号')
+  await typeRolls(app, 12)
+  release()
+  await expect(app.field('账面数量')).not.toHaveValue('0')
+  await expect(lineTotals(app)).toContainText('差异数量：12米')
 })
 
 test('a count that was added by hand follows its line to another warehouse', async ({ app }) => {

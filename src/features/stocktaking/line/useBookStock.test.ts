@@ -25,5 +25,5 @@ test('goods that are chosen before the warehouses have arrived get their books t
   expect(take).not.toHaveBeenCalled()
   arrive()
   await flushPromises()
-  expect(take).toHaveBeenCalledWith([{ totalCount: 100 }])
+  expect(take).toHaveBeenCalledWith([{ totalCount: 100 }], true)
 })

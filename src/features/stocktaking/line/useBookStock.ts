@@ -17,8 +17,8 @@ interface BookRules {
   variant: CountEdition['variant']
   /** The fields by which the books are asked. */
   by: ('productId' | 'colorId' | 'specId' | 'warehouseId')[]
-  /** The books' rows, which replace whatever was counted. */
-  take(rows: CountItem[]): void
+  /** The books' rows. They replace what was counted, unless that was before the warehouses came. */
+  take(rows: CountItem[], keepsCount: boolean): void
   /** What was counted differs from the books, so that it would be lost. */
   isRecounted(): boolean
   /** The line is in the chosen warehouse, whose books are read next. */
@@ -43,12 +43,12 @@ export function useBookStock(
     const [first] = tree.value
     if (!first || editor.wasOpened) return
     Object.assign(line.value, { warehouseId: first.id, warehouseName: first.name })
-    if (awaitsWarehouse) follow(read())
+    if (awaitsWarehouse) follow(read({ keepsCount: true }))
   }
   const ask = useRetry()
   void ask(loadTree)
 
-  async function read() {
+  async function read({ keepsCount = false } = {}) {
     const isLatest = turns.take()
     const { productId, colorId, warehouseId } = line.value
     awaitsWarehouse = !hasId(warehouseId)
@@ -58,7 +58,7 @@ export function useBookStock(
       rowsOf($api.stockTaking.remote(`planList.${variant}`, pick(line.value, by), true)),
       alongside?.(),
     ])
-    if (isLatest()) take(rows)
+    if (isLatest()) take(rows, keepsCount)
   }
 
   async function mayReplaceCount() {

@@ -77,10 +77,11 @@ export function useCountLine() {
   }
 
   /** The count starts equal to the books. A row's `id` is the stock's, not that of a sheet's item. */
-  function takeBooks(rows: CountItem[]) {
+  function takeBooks(rows: CountItem[], keepsCount: boolean) {
     write({ totalCount: sumBy(rows, (row) => row.totalCount) })
-    entries.value = rows.map((row) => vatEntry({ ...row, id: '' }, foldCounts(row.clothObj)))
-    if (rows.length === 0) addEntry()
+    const booked = rows.map((row) => vatEntry({ ...row, id: '' }, foldCounts(row.clothObj)))
+    entries.value = keepsCount ? [...booked, ...entries.value] : booked
+    if (entries.value.length === 0) addEntry()
   }
 
   function addEntry() {
