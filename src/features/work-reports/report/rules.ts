@@ -13,6 +13,8 @@ export interface Entry {
 
 export type WorkerEntry = Named & Entry
 
+export const isTyped = ({ quantity, workHours }: Entry) => Boolean(quantity || workHours)
+
 /** What the form can report without exceeding the task. An edited report gives its own back. */
 export function roomOf(task?: ProductionTask, edited?: WorkReport) {
   const left = Math.max(0, round(subtract(task?.taskQuantity, task?.completeQuantity), 2))
