@@ -341,3 +341,21 @@ it('a box sold counts as the pieces in it among the sales of its product', async
   await post('/grocery/saleOrder/insertOrUpdate', { status: 1, customerId, items: [line] })
   expect(await sold()).toBe(plus(before, 48))
 })
+
+it('a booking that is saved without the ids of its lines keeps what was converted', async () => {
+  const { get, post, confirmed } = await companyOf('xb')
+  const orderId = (await confirmed('purchasePreOrders'))[0]!.id!
+  const read = () => get<Row>('/purchasePreOrder/detail', { id: String(orderId) })
+  const { items = [], ...order } = await read()
+  const part = { orderId, itemId: items[0]!.id, count: 1 }
+  await post('/purchasePreOrder/toPurchaseOrderInBatches', { items: [part] })
+
+  const lines = items.map((line) => ({ ...line, id: undefined }))
+  const counts = async () =>
+    (await read()).items!.map(({ alreadyPurchaseOrderCount }) => alreadyPurchaseOrderCount)
+  const before = await counts()
+  expect(before[0]).toBe(plus(items[0]!.alreadyPurchaseOrderCount, 1))
+  for (const status of [2, 1])
+    await post('/purchasePreOrder/insertOrUpdate', { ...order, status, items: lines })
+  expect(await counts()).toEqual(before)
+})

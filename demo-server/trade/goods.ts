@@ -89,9 +89,19 @@ function completeLine(session: Session, line: GoodsLine): GoodsLine {
   }
 }
 
-/** For `beforeSave`: completes the lines and works out the totals from them. */
-export function completeGoods(document: GoodsDocument, session: Session) {
-  const items = (document.items ?? []).map((line) => completeLine(session, line))
+/**
+ * For `beforeSave`: completes the lines and works out the totals from them. A line that is sent
+ * without an id is the one of the same SKU among those that were `stored` before.
+ */
+export function completeGoods(document: GoodsDocument, session: Session, stored: GoodsLine[] = []) {
+  const sent = document.items ?? []
+  const free = stored.filter(({ id }) => !sent.some((line) => same(line.id, id)))
+  const items = sent.map((line) => {
+    const completed = completeLine(session, line)
+    const index = free.findIndex(({ skuId }) => same(skuId, completed.skuId))
+    if (isId(line.id) || index < 0) return completed
+    return { ...completed, id: free.splice(index, 1)[0]?.id }
+  })
   const { config, edition } = session.company
   const total = (valueOf: (line: GoodsLine) => Numeric, decimals: unknown) =>
     times(sum(items, valueOf), 1, Number(decimals))

@@ -19,7 +19,8 @@ const progressOf = (company: Company, order: Stored<Booking>) =>
   progress(company, order, purchaseOrders, order.closed)
 
 function complete(order: Stored<Booking>, session: Session) {
-  completeGoods(order, session)
+  // What was converted is told by the ids of the lines.
+  completeGoods(order, session, purchasePreOrders.find(session.company, order.id)?.items)
   order.orderTime ||= (order.createTime ?? now()).slice(0, 16)
   order.deliveryTime ||= order.orderTime
   order.pays = rowsToKeep(order.pays, session.company)
