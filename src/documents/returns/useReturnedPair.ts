@@ -1,7 +1,8 @@
 /** The editor of a returned line that counts in a unit pair. */
 import { computed, type Ref } from 'vue'
 import type { ModuleType } from '@/api/types/companyConfig'
-import { dec } from '@/common/decimal'
+import { add, dec, divide, multiply, round, subtract } from '@/common/decimal'
+import { isOn } from '@/common/values'
 import type { ProductTypes } from '../lines/identity/productTypes'
 import { useProductTypes } from '../lines/identity/productTypes'
 import {
@@ -9,7 +10,7 @@ import {
   type IdentityChange,
   type IdentityRules,
 } from '../lines/identity/useLineIdentity'
-import { auxiliaryFactor } from '../lines/pair/amounts'
+import { auxiliaryFactor, offersProcessing } from '../lines/pair/amounts'
 import { blankPair } from '../lines/pair/pair'
 import { useUnitPair } from '../lines/pair/useUnitPair'
 import { lineAmount } from '../lines/pricing'
@@ -52,8 +53,22 @@ export function useReturnedPair({ moduleType, auxiliary, ...rules }: ReturnedPai
     }),
   })
   const { line, places } = editor
+  const goodsAmount = (of: ReturnLine) =>
+    pairAmount(of, auxiliary ? auxiliaryFactor(of) : 1, places.value.amount)
+
+  const opened = { ...line.value }
+  const hasFee =
+    editor.wasOpened && isOn(opened.totalCount) && (offersProcessing() || isOn(opened.processPrice))
+
+  /** A stored line tells its processing fee only by its amount. The fee goes with the quantity. */
+  function processingFee({ productId, productName, totalCount }: ReturnLine) {
+    if (!hasFee || productId !== opened.productId || productName !== opened.productName) return 0
+    const fee = Math.max(0, subtract(opened.totalPrice, goodsAmount(opened)))
+    return divide(multiply(fee, totalCount), opened.totalCount)
+  }
+
   const totalPrice = computed((): number =>
-    pairAmount(line.value, auxiliary ? auxiliaryFactor(line.value) : 1, places.value.amount),
+    round(add(goodsAmount(line.value), processingFee(line.value)), places.value.amount),
   )
 
   const pair = useUnitPair(line)
