@@ -1,8 +1,8 @@
 /** The life of a line editor: what it was opened with, loading, and handing lines back. */
-import { computed, onBeforeMount, ref, shallowRef, type Ref } from 'vue'
+import { computed, nextTick, onBeforeMount, ref, shallowRef, watch, type Ref } from 'vue'
 import { $api } from '@/api'
 import type { CompanyConfig, ModuleType, ShowStatus } from '@/api/types/companyConfig'
-import type { LineIdentity } from '@/api/types/document'
+import type { LineIdentity, OrderItem } from '@/api/types/document'
 import { useWriteGuard } from '@/common/async'
 import { loadShowForm } from '@/common/companyConfig'
 import { toNumber } from '@/common/decimal'
@@ -10,7 +10,7 @@ import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request/answers'
 import { session } from '@/common/session'
 import { signOf } from '@/common/texts'
-import { hasId } from '@/common/values'
+import { copyOf, hasId, isBlank } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { showModal, toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/navigation'
@@ -36,11 +36,18 @@ export interface LineEditorRules<Line> {
   carryOver?: (line: Line) => Partial<Line>
   /** Runs once the next line is in place. */
   restarted?: () => void
+  /** The line has no quantity. A next line that the user then leaves as it came is not added. */
+  isEmpty?: (line: Line) => boolean
 }
 
 export function identityProblem(line: LineIdentity) {
   if (!line.productName) return '请输入正确商品名称'
   return line.unitName ? undefined : '请输入正确单位名称'
+}
+
+/** What stands on a line, apart from what is always looked up for it. */
+function entriesOf({ costPrice: _cost, stockObj: _stock, ...line }: OrderItem<unknown>) {
+  return JSON.stringify(line)
 }
 
 export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<Line>) {
@@ -92,9 +99,39 @@ export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<
     if (rest.length > 0) owner.putLines(rest)
   }
 
+  /** The line as "继续添加" has started it. */
+  let untouched: OrderItem<unknown> | undefined
+
+  // The company's parameters come a little later, and can have values of their own.
+  for (const field of ['customParamsObj', 'productCustomParamsObj'] as const) {
+    watch(
+      () => (line.value as OrderItem<unknown>)[field],
+      (params, before) => {
+        if (untouched && !before?.length) untouched[field] = copyOf(params)
+      },
+      { flush: 'sync' },
+    )
+  }
+
+  function isUntouched() {
+    if (!untouched || !rules.isEmpty?.(line.value)) return false
+    const { unitPrice } = untouched
+    // A price that was not taken over is looked up.
+    const present = { ...line.value, ...(isBlank(unitPrice) && { unitPrice }) }
+    return entriesOf(present) === entriesOf(untouched)
+  }
+
+  async function continueAdding() {
+    startNext(rules.carryOver?.(line.value))
+    // The only SKU of the goods comes onto the line by itself.
+    await nextTick()
+    untouched = copyOf(line.value)
+  }
+
   /** Goes on with a new line, also in an editor that was opened on an existing one. */
   function startNext(carried: Partial<Line> = {}) {
     toast('添加成功！')
+    untouched = undefined
     line.value = { ...rules.blank(), ...carried }
     index.value = undefined
     round.value++
@@ -105,8 +142,10 @@ export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<
   let closed = false
   const save = useWriteGuard().guard(async (andContinue: boolean = false) => {
     await settleTypeAheads()
-    if (closed || !handBack()) return
-    if (andContinue) return startNext(rules.carryOver?.(line.value))
+    if (closed) return
+    const isSkipped = isUntouched()
+    if (!isSkipped && !handBack()) return
+    if (andContinue) return isSkipped ? undefined : continueAdding()
     closed = true
     page.close()
   })

@@ -2,6 +2,7 @@
 import { computed } from 'vue'
 import type { PrePurchaseItem } from '@/api/types/pre-order'
 import type { ClothRoll } from '@/api/types/document'
+import { toNumber } from '@/common/decimal'
 import { reportError } from '@/common/errors'
 import { session } from '@/common/session'
 import { isBlank, isOn, pick, sameValue } from '@/common/values'
@@ -43,6 +44,7 @@ export function useTextileLine() {
     ready: (): void => write(editor.wasOpened ? revived(line.value) : types.defaultType()),
     finish: (edited): Line => ({ ...edited, ...tickedParams(edited), totalPrice: amount.value }),
     carryOver: (edited) => pick(edited, KEPT),
+    isEmpty: ({ totalCount }) => toNumber(totalCount) === 0,
   })
   const { line, write, places } = editor
 

@@ -32,6 +32,7 @@ export function usePurchaseLine() {
     finish,
     carryOver: (edited) => pick(edited, KEPT),
     restarted: (): void => quantity.load(),
+    isEmpty: (): boolean => quantity.entered.value.eq(0),
   })
   const { line, flag, places, configObj, showForm } = editor
   const { warehouseId = '' } = editor.query

@@ -35,6 +35,7 @@ export function useSoldGoods() {
     }),
     carryOver: (edited) => pick(edited, KEPT),
     restarted: (): void => quantity.load(),
+    isEmpty: (): boolean => quantity.entered.value.eq(0),
   })
   const { line, write, flag, places, customerId } = editor
 

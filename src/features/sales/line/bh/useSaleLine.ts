@@ -49,6 +49,7 @@ export function useSaleLine() {
     finish,
     carryOver: (edited) => pick(edited, KEPT),
     restarted: (): void => quantity.load(),
+    isEmpty: (): boolean => quantity.entered.value.eq(0),
   })
   const { line, write, customerId, flag, places } = editor
   dropBatchWithSku(line)

@@ -2,7 +2,7 @@
 import { computed } from 'vue'
 import type { UnitQuantity } from '@/api/types/document'
 import type { SaleOrderItem } from '@/api/types/sales'
-import { multiply } from '@/common/decimal'
+import { multiply, toNumber } from '@/common/decimal'
 import { pick, sameValue, type Numeric } from '@/common/values'
 import type { Conversion } from '@/components/quantity'
 import { useSwitches } from '@/components/settings'
@@ -57,6 +57,7 @@ export function useZdLine() {
     finish,
     carryOver: carriedOver,
     restarted: (): void => price.history.forget(),
+    isEmpty: ({ totalCount }) => toNumber(totalCount) === 0,
   })
   const { line, write, places, query } = editor
 
