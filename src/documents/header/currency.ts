@@ -1,10 +1,13 @@
 /** The currency that a document's amounts are in, with the rate that it was made at. */
 import { watch } from 'vue'
 import type { Currency, CurrencyFields } from '@/api/types/finance'
-import { hasId, isOn, pick, sameValue } from '@/common/values'
+import { toNumber } from '@/common/decimal'
+import { hasId, isOn, pick, sameValue, type Numeric } from '@/common/values'
+import { toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/navigation'
 import { emptyFields } from '../fields'
 import type { DocumentWith } from '../lifecycle/types'
+import { isSameCurrency } from './customerCurrency'
 import { useCurrencies } from './references'
 
 const FIELDS = ['currencyId', 'currencyName', 'currencySign', 'exchangeRate'] as const
@@ -32,13 +35,25 @@ export function presetCurrency(doc: DocumentWith<CurrencyFields>) {
 
 /**
  * Prices taken from another document stay in its currency. Gives the function that takes that over;
- * a source that names none leaves the document its own, or gives it back.
+ * a source that names none leaves the document its own, or gives it back. The user is told when this
+ * changes what the `others` stand for, the amounts that did not come with the prices.
  */
-export function useTakenCurrency(doc: DocumentWith<CurrencyFields>) {
+export function useTakenCurrency(
+  doc: DocumentWith<CurrencyFields>,
+  others: () => readonly Numeric[],
+) {
   const currencies = useCurrencies(doc)
   let taken: { from: CurrencyFields; own: CurrencyFields } | undefined
 
   return async function takeCurrency(from: CurrencyFields) {
+    const before = pick(doc.form, FIELDS)
+    const taking = take(from)
+    if (!isSameCurrency(before, doc.form) && others().some((amount) => toNumber(amount) !== 0))
+      toast('本单的币种已随关联订单改变，请核对已填的收付款和费用', 5000)
+    return taking
+  }
+
+  async function take(from: CurrencyFields) {
     const { currencyId } = from
     const isTaken = taken && sameValue(taken.from.currencyId, doc.form.currencyId)
     const own = taken && isTaken ? taken.own : { ...emptyFields(FIELDS), ...pick(doc.form, FIELDS) }

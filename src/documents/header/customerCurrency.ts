@@ -29,7 +29,7 @@ export const moneyIn = (
   ...rows.flatMap(({ receiveAmount, discount }) => [receiveAmount, discount]),
 ]
 
-const isSame = (one: CurrencyFields, other: CurrencyFields) =>
+export const isSameCurrency = (one: CurrencyFields, other: CurrencyFields) =>
   hasId(one.currencyId) && hasId(other.currencyId)
     ? sameValue(one.currencyId, other.currencyId)
     : signOf(one) === signOf(other)
@@ -81,7 +81,8 @@ export function useCustomerCurrency<Party extends Partial<Pick<Customer, 'id' | 
     const listed = currencies.find(({ id }) => sameValue(id, customer.currencyId))
     const theirs = currencyOf(listed, customer)
     if (!theirs) return
-    const isFree = isSame(theirs, doc.form) || figures().every((figure) => toNumber(figure) === 0)
+    const isFree =
+      isSameCurrency(theirs, doc.form) || figures().every((figure) => toNumber(figure) === 0)
     const agrees = isFree || (await agreesTo(theirs, doc.form, clear && '清空金额'))
     if (!isChosen()) return
     if (!agrees) clear?.()

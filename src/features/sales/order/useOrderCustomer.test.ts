@@ -102,6 +102,7 @@ test.each(Object.entries({ textileOrder, zdOrder, xbOrder, bhOrder }))(
     await flushPromises()
     expect(form).toMatchObject({ ...DOLLAR, exchangeRate: 7 })
     expect(order.receipts.rows).toEqual([{ receiveAmount: 5 }])
+    expect(document.body.textContent, 'of the receipt').toContain('币种已随关联订单改变')
 
     await choose(3)
     expect(form).toMatchObject(DOLLAR)

@@ -18,16 +18,19 @@ import { usePage } from '@/platform/navigation'
 import type { OrderForm } from './edition'
 
 /** What follows from the order's customer, once the field has written its name and id. */
-export function useOrderCustomer(doc: DocumentWith<OrderForm>, figures: () => Numeric[]) {
+export function useOrderCustomer(
+  doc: DocumentWith<OrderForm>,
+  { prices, others }: { prices(): Numeric[]; others(): Numeric[] },
+) {
   const { cid, cname = '' } = usePage().query
   const pickup = usePickupPersons(doc)
   const changed = createHook<[customer: Customer | undefined]>()
   const given = createHook<[customer: Customer]>()
   const replaced = createHook()
   const preOrder = usePartyLink(doc, 'customer', ['sourceId', 'sourceNo', 'sourceType'])
-  const takeCurrency = useTakenCurrency(doc)
+  const takeCurrency = useTakenCurrency(doc, others)
   const { takeCurrencyOf, keepCurrencyFor } = useCustomerCurrency(doc, {
-    figures,
+    figures: () => [...prices(), ...others()],
     // The same currency keeps the rate that the order was made at.
     currencyOf: (listed) =>
       listed && !sameValue(listed.id, doc.form.currencyId) ? currencyFields(listed) : undefined,

@@ -89,12 +89,15 @@ export function useSalesOrder<
   })
   const settleCash = useCashSettlement(doc, receipts, payTypes, () => totals.value)
 
-  const customer = useOrderCustomer(doc, () => [
-    ...moneyIn(lines.items, receipts.rows),
-    doc.form.otherCost,
-    doc.form.discount,
-    doc.form.supplierOtherOrder?.totalPrice,
-  ])
+  const customer = useOrderCustomer(doc, {
+    prices: () => moneyIn(lines.items),
+    others: () => [
+      ...moneyIn([], receipts.rows),
+      doc.form.otherCost,
+      doc.form.discount,
+      doc.form.supplierOtherOrder?.totalPrice,
+    ],
+  })
   const linked = createHook()
 
   async function returnChooseOrder(preOrder: SalePreOrder) {

@@ -1,4 +1,4 @@
-import { presetCurrency, useTakenCurrency } from '@/documents'
+import { moneyIn, presetCurrency, useTakenCurrency } from '@/documents'
 import { useReturn, type ReturnLine, type ReturnRecord } from '@/documents/returns'
 import { usePage } from '@/platform/navigation'
 import { NOT_MOVED } from '../goodsStep'
@@ -11,7 +11,7 @@ export function useSalesReturn<Line extends ReturnLine>(edition: SaleEdition<Lin
   const { query, json } = usePage()
 
   presetCurrency(doc)
-  page.onLink(useTakenCurrency(doc))
+  page.onLink(useTakenCurrency(doc, () => moneyIn([], page.refunds.rows)))
 
   doc.onNew(() => {
     const proposal = !query.saleOrderId && json<ReturnRecord>('ids')
