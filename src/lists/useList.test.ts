@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, h, ref, type Component } from 'vue'
 import { wait } from '@/common/async'
 import { emitEvent } from '@/common/events'
@@ -33,12 +33,14 @@ function show(options: Partial<ListOptions<Row, Data, { sum: number }>> = {}) {
     requests.push({ query, ...pending })
     return pending.promise
   }
-  createApp({
+  const app = createApp({
     setup() {
       list = useList({ pageSize: 2, ...options, load })
       return () => h(ListRows as unknown as Component, { list }, { default: renderRow })
     },
-  }).mount(document.createElement('div'))
+  })
+  app.mount(document.createElement('div'))
+  onTestFinished(() => app.unmount())
 
   async function answer(at: number, data: Data | Error) {
     if (data instanceof Error) requests.at(at)?.reject(data)

@@ -21,7 +21,7 @@ it('refuses what a flow needs, in order', () => {
   expect(routeProblem({ fromWarehouseId: 1 })).toBe('请选择入库仓库')
 })
 
-it('empties the lines with a typed roll without deduction, and with a stock roll for another source', () => {
+it('empties lines with typed rolls without deduction, and drops stock rolls for another source', () => {
   const picked = { cloth: [{ count: 5, stockCountId: 1 }], totalCount: 5 }
   expect(withoutTypedRolls(picked)).toBe(picked)
   const mixed = { ...picked, cloth: [...picked.cloth, { count: 2 }], transferCount: 7 }
@@ -32,6 +32,7 @@ it('empties the lines with a typed roll without deduction, and with a stock roll
   const typed = { cloth: [{ count: 2 }], totalCount: 2 }
   expect(withoutStockRolls(typed)).toBe(typed)
   expect(withoutStockRolls(picked)).toMatchObject({ cloth: [], vatList: [], totalCount: 0 })
+  expect(withoutStockRolls(mixed)).toMatchObject({ ...typed, totalPieces: 1 })
 })
 
 it('gives up typed rolls only with the consent of the user', async () => {

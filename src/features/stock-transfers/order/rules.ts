@@ -2,7 +2,7 @@
 import type { TransferLine, TransferOrder } from '@/api/transfer'
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { ClothRoll } from '@/api/types/document'
-import { round, sumBy } from '@/common/decimal'
+import { round, sumBy, toNumber } from '@/common/decimal'
 import { formatTime } from '@/common/util'
 import { hasId, isOn } from '@/common/values'
 import {
@@ -17,6 +17,7 @@ import {
 } from '@/documents'
 import { groupRolls } from '@/documents/lines/rolls/grouping'
 import { hasStockId } from '@/documents/lines/rolls/roll'
+import { tallyRolls } from '@/documents/lines/rolls/totals'
 
 // prettier-ignore
 export const newForm = (): TransferOrder => ({
@@ -65,20 +66,22 @@ export function transferTotals(lines: readonly TransferLine[], config: CompanyCo
   return { totalCount, totalPieces, totalTransferCount }
 }
 
-/** A line with such a roll is picked afresh. */
-const withoutRolls =
-  (isRefused: (roll: ClothRoll) => boolean) =>
-  (line: TransferLine): TransferLine =>
-    line.cloth?.some(isRefused) ? { ...withRolls(line, []), totalCount: 0, totalPieces: 0 } : line
-
 /** The simple flow plans no quantity of its own: it is what the rolls make. */
 export const planOfRolls = (line: TransferLine) => ({ ...line, transferCount: line.totalCount })
 
-/** Without automatic deduction no roll may be typed. */
-export const withoutTypedRolls = withoutRolls((roll) => !hasStockId(roll))
+/** Without automatic deduction no roll may be typed, so a line that has such a roll is picked afresh. */
+export const withoutTypedRolls = (line: TransferLine): TransferLine =>
+  line.cloth?.every(hasStockId) === false
+    ? { ...withRolls(line, []), totalCount: 0, totalPieces: 0 }
+    : line
 
 /** Rolls from stock lie in one warehouse. A revoked transfer may still have them. */
-export const withoutStockRolls = withoutRolls(hasStockId)
+export function withoutStockRolls(line: TransferLine): TransferLine {
+  if (!line.cloth?.some(hasStockId)) return line
+  const typed = line.cloth.filter((roll) => !hasStockId(roll))
+  const { sum, pieces } = tallyRolls(typed)
+  return { ...withRolls(line, typed), totalCount: toNumber(sum), totalPieces: toNumber(pieces) }
+}
 
 export const sourceProblem = (form: TransferOrder) =>
   !hasId(form.fromWarehouseId) && '请选择出库仓库'
