@@ -8,7 +8,7 @@ vi.mock('./permissions')
 vi.mock('@/platform/dialogs', async (original) => ({ ...(await original()), toast: vi.fn() }))
 
 it.each([
-  ['a timeout', () => Promise.reject(new TransportError('request:fail timeout')), '图片上传失败'],
+  ['a dead line', () => Promise.reject(new TransportError('request:fail')), '图片上传失败'],
   ['an error page', async () => ({ status: 502, text: '<html>' }), '图片上传失败'],
   ['a refusal', async () => ({ status: 200, text: '{"code":1,"message":"太大"}' }), '太大'],
 ])('%s is not passed over in silence', async (_, upload, message) => {

@@ -33,7 +33,7 @@ export async function chooseAndUpload(sourceType: UploadSourceType, purpose?: Pu
   try {
     return await withLoading('上传中', () => uploadPicture(filePath, sourceType))
   } catch (error) {
-    // The request layer has shown a refusal's reason, but is silent about a timeout or an error page.
+    // The request layer has shown a refusal's reason, but is silent about an error page.
     const refused = error instanceof RequestError && error.kind === 'refused'
     if (!refused) toast(UPLOAD_FAILED)
     throw error

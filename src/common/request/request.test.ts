@@ -132,7 +132,7 @@ describe('an expired session', () => {
 })
 
 describe('a new record whose save got no answer', () => {
-  const lost = () => Promise.reject(new TransportError('request:fail timeout'))
+  const lost = () => Promise.reject(new TransportError('request:fail'))
   const form = { name: 'A' }
 
   /** Sends `body` twice, the first time without an answer. Gives how many requests there were. */

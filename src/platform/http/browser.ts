@@ -12,8 +12,7 @@ async function exchange<T>(
   try {
     return await read(await fetch(url, { ...init, signal: timeOut.signal }))
   } catch {
-    const message = timeOut.signal.aborted ? 'request:fail timeout' : 'request:fail'
-    throw new TransportError(message, isOffline)
+    throw new TransportError('request:fail', isOffline)
   } finally {
     clearTimeout(timer)
   }

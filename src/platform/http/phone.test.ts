@@ -22,12 +22,12 @@ it('gives every answer as text, also one that the native side has parsed', async
 })
 
 it.each([
-  [{ code: 'SocketTimeoutException', message: 'timeout' }, 'request:fail timeout', false],
-  [{ code: 'SocketException', message: 'Connection reset' }, 'request:fail', false],
-  [{ code: 'UnknownHostException', message: 'No address' }, 'request:fail', true],
-])('tells a time-out from a missing network: %j', async (failure, message, unsent) => {
+  [{ code: 'SocketTimeoutException', message: 'timeout' }, false],
+  [{ code: 'SocketException', message: 'Connection reset' }, false],
+  [{ code: 'UnknownHostException', message: 'No address' }, true],
+])('fails alike, and tells whether the request was sent: %j', async (failure, unsent) => {
   native.mockRejectedValueOnce(failure)
-  await expect(send()).rejects.toMatchObject({ message, unsent })
+  await expect(send()).rejects.toMatchObject({ message: 'request:fail', unsent })
 })
 
 it('takes a request for unsent only if the network was missing before it', async () => {

@@ -17,11 +17,9 @@ async function exchange(options: HttpOptions, timeOutMs = TIME_OUT_MS) {
       ...options,
     })
   } catch (error) {
-    const { code, message } = failureOf(error)
-    const timedOut = /time(d )?out|超时/i.test(`${code} ${message}`)
     // Android's names for having no network, or no way to the server.
-    const unsent = isOffline || /UnknownHost|ConnectException|NoRouteToHost/.test(`${code}`)
-    throw new TransportError(timedOut ? 'request:fail timeout' : 'request:fail', unsent)
+    const unreached = /UnknownHost|ConnectException|NoRouteToHost/.test(`${failureOf(error).code}`)
+    throw new TransportError('request:fail', isOffline || unreached)
   }
 }
 

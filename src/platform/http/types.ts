@@ -32,10 +32,8 @@ export class TransportError extends Error {
   /** The request cannot have reached the server. */
   readonly unsent: boolean
 
-  constructor(
-    message: 'request:fail' | 'request:fail timeout' | 'uploadFile:fail',
-    unsent = false,
-  ) {
+  /** A request without an answer in time fails as one on a dead line, so that the user is told. */
+  constructor(message: 'request:fail' | 'uploadFile:fail', unsent = false) {
     super(message)
     this.unsent = unsent
   }
