@@ -1,15 +1,10 @@
 import { expect, it } from 'vitest'
 import { fakeServer, ok } from '@/common/testing'
+import { withoutStockRolls } from '@/documents/lines/rolls/listedRolls'
 import { inPage } from '@/documents/testing'
 import { modals } from '@/platform/dialogs/state'
 import { lineProblem } from './line/rules'
-import {
-  planOfRolls,
-  routeProblem,
-  saveBody,
-  withoutStockRolls,
-  withoutTypedRolls,
-} from './order/rules'
+import { planOfRolls, routeProblem, saveBody, withoutTypedRolls } from './order/rules'
 import { useTransfer } from './order/useTransfer'
 
 it('refuses what a flow needs, in order', () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { withoutStockRolls } from '@/documents/lines/rolls/listedRolls'
 import { takenRolls } from '@/documents/lines/rolls/takenRolls'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { stageOf, type DocumentState } from '@/documents'
@@ -13,7 +14,6 @@ import {
   outCard,
   outFields,
   outLineOfRecord,
-  withoutStockRolls,
   withoutWarehouse,
 } from './textileLines'
 

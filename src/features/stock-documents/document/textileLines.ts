@@ -7,19 +7,13 @@ import { session } from '@/common/session'
 import { hasId, isOn, pick, sameValue, type Id } from '@/common/values'
 import { colorText, countAndPiecesText, productText, type LineCardView } from '@/documents'
 import { BULK } from '@/documents/lines/pricing'
-import { groupRolls } from '@/documents/lines/rolls/grouping'
-import { hasStockId, isEmpty } from '@/documents/lines/rolls/roll'
+import { withRolls } from '@/documents/lines/rolls/listedRolls'
+import { isEmpty } from '@/documents/lines/rolls/roll'
 import { outCountOf } from '@/documents/lines/rolls/takenRolls'
-import { tallyRolls } from '@/documents/lines/rolls/totals'
 import { inWarehouseOf, namedAsOnPage, ownPicture, type StockForm } from './form'
 
-const vatListOf = ({ cloth }: StockDocumentItem): RollGroup[] =>
-  groupRolls(cloth ?? [], ['vat']).map((list) => ({ vat: list[0]?.vat, list }))
-
-export const lineOfRecord = (line: StockDocumentItem): StockDocumentItem => ({
-  ...namedAsOnPage(line),
-  vatList: vatListOf(line),
-})
+export const lineOfRecord = (line: StockDocumentItem): StockDocumentItem =>
+  withRolls(namedAsOnPage(line), line.cloth ?? [])
 
 /** A stock out tells `outCount` in the line's unit, the picker in that of the roll. */
 export const outLineOfRecord = (line: StockDocumentItem): StockDocumentItem =>
@@ -27,15 +21,6 @@ export const outLineOfRecord = (line: StockDocumentItem): StockDocumentItem =>
     ...line,
     cloth: line.cloth?.map((roll) => ({ ...roll, outCount: outCountOf(roll) })),
   })
-
-/** Rolls from stock belong to one warehouse, and leave the line when the document moves to another. */
-export function withoutStockRolls(line: StockDocumentItem): StockDocumentItem {
-  if (!line.cloth?.some(hasStockId)) return line
-  const cloth = line.cloth.filter((roll) => !hasStockId(roll))
-  const { sum, pieces } = tallyRolls(cloth)
-  const rest = { ...line, cloth, totalCount: toNumber(sum), totalPieces: toNumber(pieces) }
-  return { ...rest, vatList: vatListOf(rest) }
-}
 
 /** Saved lines name the document's warehouse as theirs, and must follow when that is corrected. */
 export const withoutWarehouse = (line: StockDocumentItem, former: Id): StockDocumentItem =>

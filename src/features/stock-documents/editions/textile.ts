@@ -2,6 +2,7 @@ import type { StockDocumentItem } from '@/api/types/stock-document'
 import { jargon } from '@/common/jargon'
 import type { Rights } from '@/common/rights'
 import { piecesText } from '@/common/texts'
+import { withoutStockRolls } from '@/documents/lines/rolls/listedRolls'
 import type { DirectionName } from '../directions'
 import { stockActions } from '../document/actions'
 import { formOfRecord, isDerived } from '../document/form'
@@ -12,7 +13,6 @@ import {
   outCard,
   outFields,
   outLineOfRecord,
-  withoutStockRolls,
   withoutWarehouse,
 } from '../document/textileLines'
 import type { StockKind } from './kind'

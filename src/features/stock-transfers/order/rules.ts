@@ -1,8 +1,7 @@
 /** A transfer as it arrives, as it is shown and as it is saved. The form is the server's record. */
 import type { TransferLine, TransferOrder } from '@/api/transfer'
 import type { CompanyConfig } from '@/api/types/companyConfig'
-import type { ClothRoll } from '@/api/types/document'
-import { round, sumBy, toNumber } from '@/common/decimal'
+import { round, sumBy } from '@/common/decimal'
 import { formatTime } from '@/common/util'
 import { hasId, isOn } from '@/common/values'
 import {
@@ -16,8 +15,8 @@ import {
   type LineCardView,
 } from '@/documents'
 import { groupRolls } from '@/documents/lines/rolls/grouping'
+import { withRolls } from '@/documents/lines/rolls/listedRolls'
 import { hasStockId } from '@/documents/lines/rolls/roll'
-import { tallyRolls } from '@/documents/lines/rolls/totals'
 
 // prettier-ignore
 export const newForm = (): TransferOrder => ({
@@ -29,12 +28,6 @@ export const newForm = (): TransferOrder => ({
   toWarehouseIds: [],
   approveStatus: '-1',
   isAutoCutStock: false,
-})
-
-export const withRolls = (line: TransferLine, cloth: ClothRoll[]): TransferLine => ({
-  ...line,
-  cloth,
-  vatList: groupRolls(cloth, ['vat']).map((list) => ({ vat: list[0]?.vat, list })),
 })
 
 export const lineOfRecord = (line: TransferLine): TransferLine => ({
@@ -74,14 +67,6 @@ export const withoutTypedRolls = (line: TransferLine): TransferLine =>
   line.cloth?.every(hasStockId) === false
     ? { ...withRolls(line, []), totalCount: 0, totalPieces: 0 }
     : line
-
-/** Rolls from stock lie in one warehouse. A revoked transfer may still have them. */
-export function withoutStockRolls(line: TransferLine): TransferLine {
-  if (!line.cloth?.some(hasStockId)) return line
-  const typed = line.cloth.filter((roll) => !hasStockId(roll))
-  const { sum, pieces } = tallyRolls(typed)
-  return { ...withRolls(line, typed), totalCount: toNumber(sum), totalPieces: toNumber(pieces) }
-}
 
 export const sourceProblem = (form: TransferOrder) =>
   !hasId(form.fromWarehouseId) && '请选择出库仓库'

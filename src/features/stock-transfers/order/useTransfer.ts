@@ -16,6 +16,7 @@ import {
   useSubmission,
   type SaveOptions,
 } from '@/documents'
+import { withoutStockRolls } from '@/documents/lines/rolls/listedRolls'
 import { showModal } from '@/platform/dialogs'
 import { isSimpleFlow, Progress, PROGRESS_CAPTIONS } from '../progress'
 import { transferActions } from './actions'
@@ -30,7 +31,6 @@ import {
   sourceProblem,
   transferCard,
   transferTotals,
-  withoutStockRolls,
   withoutTypedRolls,
 } from './rules'
 
@@ -119,6 +119,7 @@ export function useTransfer() {
     totals: computed(() => transferTotals(lines.items, doc.configObj)),
     /** The remark and the deduction stay open until the goods are picked. */
     isPicked: computed(() => doc.readOnly && Number(doc.form.orderStatus) > Progress.toPick),
+    /** For another source warehouse. A revoked transfer may still have such rolls. */
     dropStockRolls: () => void (lines.items = lines.items.map(withoutStockRolls)),
     async switchDeduction(on: boolean) {
       const items = on ? lines.items : lines.items.map(withoutTypedRolls)
