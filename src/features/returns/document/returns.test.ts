@@ -83,8 +83,10 @@ test.each(saleEditions)("%s stays in its orders' currency", async (_, edition) =
     return page.doc.form
   }
   expect(await linkTo({ currencyId: 2, exchangeRate: 6.9 })).toMatchObject({ exchangeRate: 6.9 })
+  page.doc.form.otherCost = '10'
   // An order without one leaves the return its own.
   expect(await linkTo({})).toMatchObject({ currencyId: 1, currencySign: '￥', exchangeRate: 1 })
+  expect(document.body.textContent, 'of the fee').toContain('币种已随关联订单改变')
 })
 
 test.each([textileReturn, bhReturn])(

@@ -11,7 +11,8 @@ export function useSalesReturn<Line extends ReturnLine>(edition: SaleEdition<Lin
   const { query, json } = usePage()
 
   presetCurrency(doc)
-  page.onLink(useTakenCurrency(doc, () => moneyIn([], page.refunds.rows)))
+  const others = () => [...moneyIn([], page.refunds.rows), doc.form.otherCost, doc.form.discount]
+  page.onLink(useTakenCurrency(doc, others))
 
   doc.onNew(() => {
     const proposal = !query.saleOrderId && json<ReturnRecord>('ids')
