@@ -6,7 +6,7 @@ import { fakeServer, ok } from '@/common/testing'
 import { goodsOfBarcode, goodsOfLabel, isSameLot, parseLabel } from './codes'
 import { inDetailMode } from './detailRows'
 import { sellingPrice, useSkuPrice } from './skuPrice'
-import { toStockText } from './skuStock'
+import { dropBatchWithSku, toStockText } from './skuStock'
 import { useQuantity } from './useQuantity'
 
 afterEach(() => vi.restoreAllMocks())
@@ -68,6 +68,16 @@ test.each([
   [[box, box], false, ''],
 ])('stock %#', (list, withPieces, text) => {
   expect(toStockText({ list }, withPieces)).toBe(text)
+})
+
+test('the batch stays with scanned and typed goods, and goes when others are chosen', () => {
+  const line = ref<MerchandiseItem>({ productId: 1, skuId: 1, batch: 'P01' })
+  dropBatchWithSku(line)
+  const batchOf = (goods: MerchandiseItem) => Object.assign(line.value, goods).batch
+  expect(batchOf({ productId: 2, skuId: 2 }), 'scanned').toBe('P01')
+  expect(batchOf({ productId: '', skuId: '' }), 'typed').toBe('P01')
+  batchOf({ productId: 2, skuId: 2 })
+  expect(batchOf({ colorId: 3, skuId: '' }), 'another colour').toBe('')
 })
 
 test('rows merge, split and go without changing the quantity', () => {

@@ -23,11 +23,18 @@ export function useSkuStock(line: Ref<MerchandiseItem>, warehouseId?: () => Id |
   }
 }
 
-/** For goods that leave stock: the batch is one of their SKU's, and goes with it. */
+/**
+ * For goods that leave stock: the batch is one of their SKU's, and goes with it when another product,
+ * colour or spec is chosen. Goods that are scanned or typed by name take over the line's batch.
+ */
 export function dropBatchWithSku(line: Ref<MerchandiseItem>) {
   watch(
     () => line.value.skuId,
-    (_skuId, before) => hasId(before) && (line.value.batch = ''),
+    (skuId, before) => {
+      // A choice empties the SKU of catalogue goods before the new one is looked up.
+      const isChosen = !hasId(skuId) && hasId(line.value.productId)
+      if (isChosen && hasId(before)) line.value.batch = ''
+    },
     // At once, for what brings other goods can bring their batch as well.
     { flush: 'sync' },
   )
