@@ -139,6 +139,22 @@ test('a bh proposal whose lines hold unit pairs keeps their quantities', async (
   expect(body.items).toMatchObject([{ num: 4, refundCount: 4, cloth: [] }])
 })
 
+test('cloth that was sold with a discount comes back at the price that was paid', async () => {
+  const sold = {
+    unitName: '米',
+    unitPrice: 18,
+    discount: 95,
+    totalPrice: 1710,
+    cloth: [{ count: 100 }],
+  }
+  const items = [{ ...sold, totalCount: 100, refundCount: 100 }]
+  const paid = { unitPrice: 17.1, totalPrice: 1710 }
+  const linked = await openSale(textileReturn, { items }, {})
+  expect(linked.body.items).toMatchObject([paid])
+  const proposed = await openSale(textileReturn, {}, { ids: JSON.stringify({ items }) })
+  expect(proposed.body.items).toMatchObject([paid])
+})
+
 test('converting prices the rolls anew, and a quantity without rolls there and back', () => {
   const rule = { useMiaConver: true, priceForAfterConver: true }
   const line = { unitName: '米', unitPrice: 3, totalCount: 80 }

@@ -58,12 +58,19 @@ export function goodsFigures(line: RollLine, rule: Conversion, config: CompanyCo
   return { ...quantities, totalPrice: amountOf({ ...line, ...quantities }, config) }
 }
 
+/** A returned line has no discount: what was sold with one comes back at the price that was paid. */
+const atPaidPrice = (line: RollLine): RollLine =>
+  isOn(line.discount)
+    ? { ...line, unitPrice: lineAmount({ ...line, totalCount: 1 }, 4), discount: '' }
+    : line
+
 export const rollLines: ReturnLines<RollLine> = {
   editor: '/sub-refundorder/pages/orderItems',
   editorQuery: ({ form }) => pricingQuery(form),
-  ofRecord: (items) =>
+  // Before its first save, a return's record is a proposal made of sold lines.
+  ofRecord: (items, { saved }) =>
     items.map((line) => ({
-      ...countedLine(line, 'refund'),
+      ...countedLine(saved ? line : atPaidPrice(line), 'refund'),
       cloth: rollsOf(line),
       productObj: productOf(line),
     })),
@@ -74,7 +81,7 @@ export const rollLines: ReturnLines<RollLine> = {
         ...roll,
         enterCount: roll.outCount || roll.count || '',
       }))
-      return { ...countedLine(line, 'total'), cloth, totalPieces: cloth.length }
+      return { ...countedLine(atPaidPrice(line), 'total'), cloth, totalPieces: cloth.length }
     }),
   card: (line, state) => rollCard(line, state, [outWarehouseText(line)]),
   toBody: (lines, state) => lines.map((line) => rollBody(line, state, MEASURED)),
