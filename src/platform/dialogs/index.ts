@@ -1,9 +1,12 @@
-import { closeToast, showToast } from 'vant'
+import { closeToast, setToastDefaultOptions, showToast } from 'vant'
 import 'vant/es/toast/style'
 import { shallowReactive } from 'vue'
 import { modals, overlays, sheets, type Modal, type ModalOptions } from './state'
 
 export type { ModalOptions }
+
+// In the middle a message would lie over the buttons of a dialog.
+setToastDefaultOptions({ position: 'top' })
 
 function remove<T>(list: T[], item: T) {
   if (list.includes(item)) list.splice(list.indexOf(item), 1)
