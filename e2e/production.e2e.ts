@@ -268,9 +268,9 @@ test('another product takes the materials with it, but asks about those worked o
   await change('万向轮拉杆箱')
   await press(app, '牛津布', '删除')
   await app.answer('是否要删除该单项')
-  await change('牛皮托特包', '取消')
+  await change('牛皮托特包', '保留')
   await expect(rows(app)).toHaveText([/防爆拉链/])
-  await change('万向轮拉杆箱', '确定')
+  await change('万向轮拉杆箱', '清空')
   await expect(rows(app)).toHaveText([/牛津布.*所需数量：15/, /防爆拉链/])
 })
 

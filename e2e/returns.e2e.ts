@@ -473,10 +473,13 @@ test('bh: rows, conversion and present prices of a sales return', async ({ app }
   })
   await flipSwitches(app, '批量输入', '自动入库')
   await editLine(app, `${SALE}/bhorderItems`, () => app.top.getByLabel('件数').first().fill('2'))
-  await app.confirm('更新单价', '/grocery/productSku/getSkuPrice', '更新所有商品的单价')
+  await app.tap('更新单价')
+  await app.sends('/grocery/productSku/getSkuPrice', () =>
+    app.answer('更新所有商品的单价', '更新单价'),
+  )
   await app.tap('更多功能')
   await app.top.getByRole('switch', { name: '按转换后单位计价' }).click()
-  await app.answer('以后的退货单', '取消')
+  await app.answer('以后的退货单', '仅本单')
   await look(app, 'bh-switches')
   await app.answer('更多功能')
 

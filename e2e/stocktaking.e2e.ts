@@ -136,7 +136,7 @@ test('the books are read at each choice, and leave the line with its goods', asy
         .fill('')
         .then(() => app.field('颜色').blur()),
   ]
-  const question = '将替换已填的实际数量'
+  const question = '将被账面数量替换'
   for (const choose of chooseAgain) {
     await rollInputs(app).first().fill('1')
     const counted = await rollValues(app)
@@ -144,7 +144,7 @@ test('the books are read at each choice, and leave the line with its goods', asy
     await app.answer(question, '取消')
     expect(await rollValues(app)).toEqual(counted)
     await choose()
-    await app.answer(question)
+    await app.answer(question, '替换并继续')
     await expect.poll(() => rollValues(app)).toEqual(['60', '45.5'])
   }
 
@@ -246,7 +246,7 @@ test('general merchandise is counted, completed and withdrawn', async ({ app }) 
   await expect(app.field('进货价')).toHaveValue('18')
   await app.field('实际数量').fill('117')
   await app.pick('仓库', '门市仓')
-  await app.answer('将替换已填的实际数量', '取消')
+  await app.answer('将被账面数量替换', '取消')
   await expect(app.field('实际数量')).toHaveValue('117')
   await look(app, 'count-bh-line')
   await app.tap('确定')

@@ -118,7 +118,7 @@ export class FormRun {
   async goBackFromRepeat() {
     await this.lastButton()
     const question = this.app.page.getByRole('dialog').filter({ hasText: '继续保存' })
-    await question.getByRole('button', { name: '返回' }).click()
+    await question.getByRole('button', { name: '暂不保存' }).click()
     this.mayRepeat = true
   }
 

@@ -33,7 +33,7 @@ const SINGLE = /\/(commonFunction|companyConfig|customerRule|unitConvert)\//
 const question = {
   content: '上次保存没有收到回复，可能已经保存成功。请先到列表核对，以免重复。',
   confirmText: '继续保存',
-  cancelText: '返回',
+  cancelText: '暂不保存',
 }
 
 /** The saves without an answer, each by its page and path, and the record that it is for. */

@@ -92,7 +92,8 @@ export function useLines<Line extends AnyLine>(
   }
 
   const mayClear = async () =>
-    items.value.length === 0 || showModal({ content: '现有单项将被清空，是否继续？' })
+    items.value.length === 0 ||
+    showModal({ content: '现有单项将被清空，是否继续？', confirmText: '清空并继续' })
 
   const { url, attachId } = pictureFields ?? { url: 'picture', attachId: 'attachId' }
 

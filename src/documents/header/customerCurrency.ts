@@ -36,13 +36,22 @@ export const isSameCurrency = (one: CurrencyFields, other: CurrencyFields) =>
 
 const nameOf = ({ currencyName }: CurrencyFields) => currencyName || '人民币'
 
-function agreesTo(theirs: CurrencyFields, own: CurrencyFields, refusal?: string) {
+/** Whether the figures stay as typed, now in the customer's currency. */
+function agreesTo(theirs: CurrencyFields, own: CurrencyFields, isBound: boolean) {
   const [to, from] = [nameOf(theirs), nameOf(own)]
-  return showModal({
-    content: `该客户使用${to}，本单的金额是${from}。改为${to}后，金额数字不变。`,
-    confirmText: `改为${to}`,
-    cancelText: refusal ?? `保留${from}`,
-  })
+  return showModal(
+    isBound
+      ? {
+          content: `该客户使用${to}，本单将由${from}改为${to}。已填的金额数字是否保留？`,
+          confirmText: '保留数字',
+          cancelText: '清空金额',
+        }
+      : {
+          content: `该客户使用${to}，本单的金额是${from}。改为${to}后，金额数字不变。`,
+          confirmText: `改为${to}`,
+          cancelText: `保留${from}`,
+        },
+  )
 }
 
 /**
@@ -83,7 +92,7 @@ export function useCustomerCurrency<Party extends Partial<Pick<Customer, 'id' | 
     if (!theirs) return
     const isFree =
       isSameCurrency(theirs, doc.form) || figures().every((figure) => toNumber(figure) === 0)
-    const agrees = isFree || (await agreesTo(theirs, doc.form, clear && '清空金额'))
+    const agrees = isFree || (await agreesTo(theirs, doc.form, Boolean(clear)))
     if (!isChosen()) return
     if (!agrees) clear?.()
     if (agrees || clear) Object.assign(doc.form, theirs)

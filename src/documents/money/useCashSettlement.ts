@@ -42,7 +42,7 @@ export function useCashSettlement(
     )
     const word = money.typeName
     const content = `已${word}金额超过应${word}金额，是否将${paid}的${word}款改为${rest}？`
-    if (await showModal({ title: '提示', content, confirmText: '修改', cancelText: '不修改' }))
+    if (await showModal({ content, confirmText: '修改', cancelText: '不修改' }))
       row.receiveAmount = left
     else settling = undefined
   }

@@ -15,8 +15,9 @@ export function axisSwitches<Spec extends string, Color extends string>(spec: Sp
 
 /** After the processing switch was turned. Typed figures go only with the user's consent. */
 export async function followProcessing(line: OrderItem<unknown>, on: boolean, turnOn: () => void) {
-  const content = '关闭后，已填的单重和加工单价将被清空，是否确定关闭？'
+  const content = '关闭后，已填的单重和加工单价将被清空，是否继续？'
   const isTyped = toNumber(line.unitWeight) > 0 || toNumber(line.processUnitPrice) > 0
-  if (!isTyped || (!on && (await showModal({ content })))) Object.assign(line, NO_PROCESSING)
+  const clears = async () => !on && (await showModal({ content, confirmText: '关闭并清空' }))
+  if (!isTyped || (await clears())) Object.assign(line, NO_PROCESSING)
   else turnOn()
 }

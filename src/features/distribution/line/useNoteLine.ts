@@ -97,8 +97,9 @@ export function useNoteLine() {
   )
 
   async function changeWarehouse({ id }: Warehouse) {
-    const content = '更换仓库将清空已填的布匹明细，是否继续？'
-    if (sheet.filledRolls().length > 0 && !(await showModal({ content }))) return
+    const content = '更换仓库后，已填的布匹明细将被清空，是否继续？'
+    const question = { content, confirmText: '更换并清空' }
+    if (sheet.filledRolls().length > 0 && !(await showModal(question))) return
     placeIn(warehousePath(warehouseTree.value, id))
     sheet.load()
   }

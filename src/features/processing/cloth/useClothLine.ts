@@ -161,10 +161,16 @@ export function useClothLine({ layered }: ClothKind) {
   }
 
   async function setswitchshowCloths(on: boolean) {
-    const content = on
-      ? '开启后，本单各单项的数量和匹数将被清空，是否确定开启？'
-      : '关闭后，本单各单项的布匹明细将被清空，是否确定关闭？'
-    if (clearsEntries(on) && !(await showModal({ content }))) return
+    const question = on
+      ? {
+          content: '开启后，本单各单项的数量和匹数将被清空，是否继续？',
+          confirmText: '开启并清空',
+        }
+      : {
+          content: '关闭后，本单各单项的布匹明细将被清空，是否继续？',
+          confirmText: '关闭并清空',
+        }
+    if (clearsEntries(on) && !(await showModal(question))) return
     showCloths.value = on
     storage.set(SHOW_CLOTHS, on)
     if (on) startRollsAfresh()

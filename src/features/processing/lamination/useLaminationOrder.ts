@@ -64,7 +64,7 @@ export function useLaminationOrder() {
         status,
       }),
       // An item's first base fabric has no delete button, so it goes once its name is emptied.
-      question: dropsBases(lines.items) ? '没有名称的底布将被删除，是否继续？' : SAVE_QUESTION,
+      question: dropsBases(lines.items) ? '没有名称的底布将被删除，是否继续保存？' : SAVE_QUESTION,
       send: api.insertOrUpdate.post,
     })
 

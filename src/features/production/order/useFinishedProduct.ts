@@ -53,8 +53,12 @@ export function useFinishedProduct(doc: OrderPage) {
     const hadProduct = hasId(doc.form.productId)
     turns.cancel()
     Object.assign(doc.form, product, NO_SPEC_OR_COLOR, { unitId: '', unitName: '' })
-    const content = '成品已更换，是否清空物料清单？'
-    if (mayReplace() || (hadProduct && (await showModal({ content })))) doc.form.bomItems = []
+    const question = {
+      content: '成品已更换，是否清空物料清单？',
+      confirmText: '清空',
+      cancelText: '保留',
+    }
+    if (mayReplace() || (hadProduct && (await showModal(question)))) doc.form.bomItems = []
     await getBomList()
   }
 

@@ -123,9 +123,9 @@ export function useTransfer() {
     dropStockRolls: () => void (lines.items = lines.items.map(withoutStockRolls)),
     async switchDeduction(on: boolean) {
       const items = on ? lines.items : lines.items.map(withoutTypedRolls)
-      const content = '关闭后，含手工输入细码的单项将清空细码，是否确定关闭？'
+      const content = '关闭后，有手工输入细码的单项，其细码将全部清空，是否继续？'
       const losesRolls = items.some((line, index) => line !== lines.items[index])
-      if (losesRolls && !(await showModal({ content }))) return
+      if (losesRolls && !(await showModal({ content, confirmText: '关闭并清空' }))) return
       doc.form.isAutoCutStock = on
       if (!on) lines.items = isStaged.value ? items : items.map(planOfRolls)
     },

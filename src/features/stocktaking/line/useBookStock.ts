@@ -64,7 +64,10 @@ export function useBookStock(
   async function mayReplaceCount() {
     const { productId, colorId } = line.value
     if (!hasId(productId) || !hasId(colorId) || !isRecounted()) return true
-    return showModal({ content: '重新读取账面数量将替换已填的实际数量，是否继续？' })
+    return showModal({
+      content: '已填的实际数量将被账面数量替换，是否继续？',
+      confirmText: '替换并继续',
+    })
   }
 
   /** Reads the books, also when the same warehouse is chosen again. */

@@ -93,8 +93,8 @@ export function useBhProduct({ priceGroups, customParams, opened, unitList, conf
         ? colors.some(({ colorName }) => colorName !== PLACEHOLDER)
         : specs.some(({ specName }) => specName !== PLACEHOLDER)
     const word = axis === 'color' ? jargon('colorName') : '规格'
-    const content = `关闭后，已选的${word}及其价格和条码将被清空，是否确定关闭？`
-    if (!on && hasChosen && !(await showModal({ content }))) return
+    const content = `关闭后，已选的${word}及其价格和条码将被清空，是否继续？`
+    if (!on && hasChosen && !(await showModal({ content, confirmText: '关闭并清空' }))) return
     keepOnly(axis, await placeholder(axis))
     product.value[axis === 'color' ? 'useColor' : 'useSpec'] = on ? 1 : 0
   }
