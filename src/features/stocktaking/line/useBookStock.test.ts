@@ -1,10 +1,20 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
-import { ref } from 'vue'
+import { ref, type Ref } from 'vue'
 import type { CountLine } from '@/api/stockTaking'
 import { fakeServer, ok } from '@/common/testing'
 import type { LineEditor } from '@/documents/lines/useLineEditor'
 import { useBookStock } from './useBookStock'
+
+function openOn(line: Ref<CountLine>, { take = vi.fn(), others = [] as CountLine[] } = {}) {
+  const editor = { line, wasOpened: 'warehouseId' in line.value, otherLines: () => others }
+  const rules = { take, isRecounted: () => false, onMoved() {} }
+  return useBookStock(editor as unknown as LineEditor<CountLine>, {
+    variant: 'url',
+    by: ['productId'],
+    ...rules,
+  })
+}
 
 test('goods that are chosen before the warehouses have arrived get their books too', async () => {
   let arrive!: () => void
@@ -15,10 +25,8 @@ test('goods that are chosen before the warehouses have arrived get their books t
     return ok({ data: [{ id: 4, name: '总仓' }] })
   })
   const line = ref<CountLine>({})
-  const editor = { line, wasOpened: false } as unknown as LineEditor<CountLine>
   const take = vi.fn()
-  const rules = { take, isRecounted: () => false, onMoved() {} }
-  const books = useBookStock(editor, { variant: 'url', by: ['productId'], ...rules })
+  const books = openOn(line, { take })
 
   Object.assign(line.value, { productId: 1, colorId: 2 })
   await books.read()
@@ -26,4 +34,22 @@ test('goods that are chosen before the warehouses have arrived get their books t
   arrive()
   await flushPromises()
   expect(take).toHaveBeenCalledWith([{ totalCount: 100 }], true)
+})
+
+test.each([
+  ['a dye vat', [{ list: [{ stockId: '1' }, { stockId: '' }] }], [2], false],
+  ['all dye vats', [{ list: [{ stockId: 1 }] }, { list: [{ stockId: 2 }] }], [], true],
+  ['the SKU', [{ skuId: '7', warehouseId: '4' }], [], true],
+  ['the SKU elsewhere', [{ skuId: 7, warehouseId: 5 }], [1, 2], false],
+])('%s that the sheet counts already is not counted again', async (_, others, left, isRefused) => {
+  fakeServer(() => ok({ data: [{ stockId: 1 }, { stockId: 2 }] }))
+  const line = ref<CountLine>({ productId: 1, colorId: 2, skuId: 7, warehouseId: 4 })
+  const take = vi.fn()
+  const books = openOn(line, { take, others })
+  await books.read()
+  expect(take).toHaveBeenCalledWith(
+    left.map((stockId) => ({ stockId })),
+    false,
+  )
+  expect(Boolean(books.repeatProblem())).toBe(isRefused)
 })

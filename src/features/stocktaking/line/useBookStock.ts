@@ -6,11 +6,11 @@ import type { Warehouse } from '@/api/types/warehouse'
 import { createTurns } from '@/common/async'
 import { rowsOf } from '@/common/request'
 import { useRetry } from '@/common/useRetry'
-import { hasId, pick } from '@/common/values'
+import { hasId, pick, sameValue } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import { loadWarehouseTree } from '@/documents'
 import type { LineEditor } from '@/documents/lines/useLineEditor'
-import { showModal } from '@/platform/dialogs'
+import { showModal, toast } from '@/platform/dialogs'
 import type { CountEdition } from '../editions'
 
 interface BookRules {
@@ -36,6 +36,8 @@ export function useBookStock(
   const turns = createTurns()
   /** The goods were chosen before the line had a warehouse. */
   let awaitsWarehouse = false
+  /** Other lines of the sheet have all the books of this one. */
+  let isRepeat = false
 
   /** A new line is in the first warehouse. That is no choice, so it reads no books by itself. */
   async function loadTree() {
@@ -58,8 +60,23 @@ export function useBookStock(
       rowsOf($api.stockTaking.remote(`planList.${variant}`, pick(line.value, by), true)),
       alongside?.(),
     ])
-    if (isLatest()) take(rows, keepsCount)
+    if (!isLatest()) return
+    const own = rows.filter((row) => !isOnSheet(row))
+    isRepeat = rows.length > 0 && own.length === 0
+    take(own, keepsCount)
+    toast(repeatProblem())
   }
+
+  /** Two counts would each be held against the whole of the same books. */
+  const isOnSheet = ({ stockId }: CountItem) =>
+    editor.otherLines().some(({ list, skuId, warehouseId }) => {
+      if (list) return list.some((entry) => hasId(stockId) && sameValue(entry.stockId, stockId))
+      const { value: own } = line
+      return sameValue(skuId, own.skuId) && sameValue(warehouseId, own.warehouseId)
+    })
+
+  const repeatProblem = () =>
+    isRepeat ? '该商品在此仓库已有盘点单项，请在原单项中修改' : undefined
 
   async function mayReplaceCount() {
     const { productId, colorId } = line.value
@@ -81,8 +98,9 @@ export function useBookStock(
   /** The goods are other ones: neither the figures nor an answer on its way are theirs. */
   function forget() {
     turns.cancel()
+    isRepeat = false
     Object.assign(line.value, { totalCount: '', totalPieces: '' })
   }
 
-  return { tree, read, forget, mayReplaceCount, chooseWarehouse }
+  return { tree, read, repeatProblem, forget, mayReplaceCount, chooseWarehouse }
 }

@@ -39,7 +39,8 @@ export function useGoodsCount() {
     blank: blankLine,
     load: types.load,
     ready,
-    problem: (edited) => goodsProblem(edited) ?? countProblem(edited),
+    problem: (edited): string | undefined =>
+      goodsProblem(edited) ?? countProblem(edited) ?? books.repeatProblem(),
     finish: (edited) => ({
       ...edited,
       ...tickedParams(edited),

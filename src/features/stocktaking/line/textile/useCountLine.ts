@@ -32,7 +32,8 @@ export function useCountLine() {
     blank: () => ({ ...BLANK, sku: {} }),
     load: types.load,
     ready,
-    problem: (edited) => identityProblem(edited) ?? placeProblem(edited),
+    problem: (edited): string | undefined =>
+      identityProblem(edited) ?? placeProblem(edited) ?? books.repeatProblem(),
     finish,
   })
   const { line, write, places } = editor
