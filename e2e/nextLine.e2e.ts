@@ -17,6 +17,8 @@ for (const [user, page] of [
       await typeCount(app, user)
       await app.tap('继续添加')
       await expect(app.field('数量')).toHaveValue('')
+      await typeCount(app, user)
+      await app.field('数量').fill('')
     })
     await expect(lineCards(app)).toHaveCount(1)
 

@@ -55,6 +55,8 @@ test('a dyeing order goes out, comes back with its freight, and is reopened', as
   await expect(app.field('成本单价')).toHaveValue('5')
   await app.field('数量').pressSequentially('12.5')
   await expect(app.text('布匹明细')).toBeHidden()
+  await app.tap('继续添加')
+  await expect(app.field('数量')).toHaveValue('')
   await confirmLine(app, 'outProcess2')
   await expect(app.text('用料入库明细')).toBeHidden()
 

@@ -363,6 +363,8 @@ test('a face-layer order is saved, labelled, reopened and deleted', async ({ app
     expect(await rollValues(app)).toEqual(['50', '60'])
     await expect(lineTotals(app)).toContainText('用料数量：160码')
     await look(app, 'layer')
+    await app.tap('继续添加')
+    await expect(lineTotals(app)).toContainText('用料数量：0码')
   })
   await app.field('客户要求').fill('50%&#')
   await look(app, 'face-layer')

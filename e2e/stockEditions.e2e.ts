@@ -199,6 +199,9 @@ test('bh: the next line of a stock out has the only spec of its product again', 
     await expect(app.field('规格')).toHaveValue('中号')
     await app.suggest('颜色', '雾蓝')
     await app.field('数量').fill('3')
+    // One more that is left as it came is not added.
+    await app.tap('继续添加')
+    await expect(app.field('数量')).toHaveValue('')
   })
   const added = await app.sends('/grocery/stockOutflow/add', () => app.tap('保存'))
   const skuId = expect.stringMatching(/./)

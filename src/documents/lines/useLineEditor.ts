@@ -45,9 +45,9 @@ export function identityProblem(line: LineIdentity) {
   return line.unitName ? undefined : '请输入正确单位名称'
 }
 
-/** What stands on a line, apart from what is always looked up for it. */
+/** What stands on a line, apart from what is always looked up for it. A field can be blank or absent. */
 function entriesOf({ costPrice: _cost, stockObj: _stock, ...line }: OrderItem<unknown>) {
-  return JSON.stringify(line)
+  return JSON.stringify(line, (_, value: unknown) => (isBlank(value) ? undefined : value))
 }
 
 export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<Line>) {

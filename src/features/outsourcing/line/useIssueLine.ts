@@ -43,6 +43,7 @@ export function useIssueLine(kind: Kind) {
     finish,
     carryOver: (edited) => ({ ...pick(edited, CARRIED), directCount: '', totalPieces: '' }),
     restarted: (): void => sheet.load([sheet.blank()]),
+    isEmpty: (): boolean => totals.value.totalCount === 0,
   })
   const { line, write, index } = editor
 

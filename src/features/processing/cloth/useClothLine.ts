@@ -106,6 +106,7 @@ export function useClothLine({ layered }: ClothKind) {
             'unitPrice',
           ]),
     restarted: startRollsAfresh,
+    isEmpty: ({ totalCount }) => toNumber(totalCount) === 0,
   })
   const { line } = editor
 

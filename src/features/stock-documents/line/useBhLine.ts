@@ -30,6 +30,7 @@ export function useBhLine(direction: DirectionName) {
     finish,
     carryOver: isEntry ? undefined : (edited) => pick(edited, KEPT),
     restarted: (): void => quantity.load(),
+    isEmpty: (): boolean => quantity.entered.value.eq(0),
   })
   const { line, flag, places, configObj, showForm } = editor
   if (!isEntry) dropBatchWithSku(line)
