@@ -104,10 +104,10 @@ test.each([
 test('a save asks about a nameless base fabric only when something was typed into it', () => {
   const untouched = item('绒', ['', '甲'])
   const colored = newBaseFabric({ colorName: '米白' })
+  const typed = item('革', [], { skuItems: [colored, ...untouched.skuItems] })
   expect(dropsBases([untouched])).toBe(false)
-  expect(
-    dropsBases([untouched, item('革', [], { skuItems: [colored, ...untouched.skuItems] })]),
-  ).toBe(true)
+  expect(dropsBases([untouched, typed])).toBe(true)
+  expect(orderProblem(form, [typed]), 'it may be saved').toBe(false)
 })
 
 test('a preset is as configured, else as remembered and still on offer, else the usual one', () => {
