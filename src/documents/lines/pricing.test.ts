@@ -53,17 +53,30 @@ test('goods in a unit of their own keep it with their price when the SKU is anot
 })
 
 test.each([
-  ['卷', 90, 90],
-  ['卷', 1.3, 1.2],
-  ['米', 90, 1.2],
-])('in %s at %d, a larger quantity makes the price %d', (unitName, unitPrice, price) => {
+  ['a listed price follows', '卷', 1.3, undefined, [1.2, 1.1]],
+  ['no price takes the listed one', '卷', '', undefined, [1.2, 1.1]],
+  ['an agreed price stays', '卷', 90, undefined, [90, 90]],
+  ['so does one that another quantity would have', '卷', 1.1, undefined, [1.1, 1.1]],
+  ['a price typed since stays', '卷', 1.3, 1.3, [1.2, 1.3]],
+  ['the list wins in its own unit', '米', 90, 80, [1.2, 1.1]],
+])('with a larger quantity %s (in %s at %j, then %j)', (_rule, unitName, opened, typed, prices) => {
   const bulkPrices = [
     { startNum: 0, unitPrice: '1.30' },
     { startNum: 3, unitPrice: 1.2 },
+    { startNum: 9, unitPrice: 1.1 },
   ]
-  const line = ref({ sku: { id: 1, bulkPrices }, stockUnitName: '米', unitName, unitPrice })
-  useSellingPrice(line, { cancel() {} } as unknown as HistoryPrice, () => 3).applyTiers()
-  expect(line.value.unitPrice).toBe(price)
+  const goods = { sku: { id: 1, bulkPrices }, stockUnitName: '米', unitName }
+  const line = ref({ ...goods, totalCount: 1, unitPrice: opened as Numeric })
+  let quantity = 3
+  const history = { cancel() {} } as unknown as HistoryPrice
+  const { applyTiers } = useSellingPrice(line, history, () => quantity)
+  applyTiers()
+  const [first, second] = prices
+  expect(line.value.unitPrice).toBe(first)
+  line.value.unitPrice = typed ?? first
+  quantity = 9
+  applyTiers()
+  expect(line.value.unitPrice).toBe(second)
 })
 
 test('a line is not handed back before the price of cut goods has arrived', async () => {

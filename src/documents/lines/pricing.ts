@@ -67,7 +67,7 @@ export function clothTypeUnit(product: ProductUnits | undefined, clothType?: Cod
 export const startUnitOf = (product: ProductUnits, clothType?: Code) =>
   clothTypeUnit(product, clothType) ?? stockUnitOf(product)
 
-type MeasuredLine = ProductUnits & {
+export type MeasuredLine = ProductUnits & {
   unitName?: string
   clothType?: Code
   /** A line that was read from a document has the product's units among its own fields. */

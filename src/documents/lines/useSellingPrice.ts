@@ -3,10 +3,11 @@ import type { Ref } from 'vue'
 import type { Code } from '@/api/types/common'
 import type { OrderItem } from '@/api/types/document'
 import { toNumber, type Decimal } from '@/common/decimal'
-import { hasId, sameValue, type Numeric } from '@/common/values'
+import { hasId } from '@/common/values'
 import { track } from '@/components/typeAhead/settle'
 import { clothTypes, clothTypeUnit, hasOwnUnit, isCut, listedPrice } from './pricing'
 import type { HistoryPrice } from './useHistoryPrice'
+import { useListPrice } from './useListPrice'
 
 export function useSellingPrice(
   line: Ref<Omit<OrderItem, 'cloth'>>,
@@ -15,14 +16,14 @@ export function useSellingPrice(
 ) {
   /** The product whose unit the line has already taken, or has from its document. */
   let measured = line.value.productObj
-  /** What the list has asked for the line. Another price was typed or agreed. */
-  let listed: Numeric
+  const priceFor = (count: Decimal) => listedPrice(line.value.sku, line.value.clothType, count)
+  const list = useListPrice(line, priceFor(line.value.totalCount))
 
   function takeListedPrice() {
-    const price = listedPrice(line.value.sku, line.value.clothType, quantity())
+    const price = priceFor(quantity())
     if (price === undefined) return false
     history.cancel()
-    line.value.unitPrice = listed = price
+    list.take(price)
     return true
   }
 
@@ -41,17 +42,9 @@ export function useSellingPrice(
     if (hasId(line.value.skuId) && !takeListedPrice()) await track(history.applyLast())
   }
 
-  /**
-   * After a change of quantity. The tiers win over a typed price and over the history's, but a price per
-   * metre does not replace one that was agreed for a roll.
-   */
+  /** After a change of quantity. In the list's own unit the tiers win over any other price. */
   function applyTiers() {
-    const { sku, clothType, unitPrice } = line.value
-    const tiers = sku?.bulkPrices ?? []
-    const isListed = [0, ...tiers.map((tier) => toNumber(tier.unitPrice))].includes(
-      toNumber(unitPrice),
-    )
-    if (!isCut(clothType) && (isListed || !hasOwnUnit(line.value))) takeListedPrice()
+    if (!isCut(line.value.clothType) && list.mayReplace()) takeListedPrice()
   }
 
   /** Until its first SKU, a product's line has the stock unit, which is none that the user chose. */
@@ -69,10 +62,8 @@ export function useSellingPrice(
    */
   async function priceSku(customerId: string, isPriced: boolean, { anyClothType = true } = {}) {
     const ownsUnit = keepsUnit()
-    const { unitPrice } = line.value
     if (!customerId && ownsUnit) {
-      const isAgreed = toNumber(unitPrice) !== 0 && !sameValue(unitPrice, listed)
-      if (!isPriced && !isAgreed) takeListedPrice()
+      if (!isPriced && list.mayReplace()) takeListedPrice()
       return
     }
     if (!customerId) return isPriced ? takeClothType() : setclothType()
@@ -82,5 +73,5 @@ export function useSellingPrice(
     if (isFirstSale && isUnpriced && !isPriced) applyTiers()
   }
 
-  return { setclothType, applyTiers, priceSku }
+  return { setclothType, applyTiers, priceSku, isListed: list.isListed }
 }

@@ -1,11 +1,11 @@
 import { $api } from '@/api'
-import { toNumber } from '@/common/decimal'
-import { sameValue, type Numeric } from '@/common/values'
+import type { Numeric } from '@/common/values'
 import { track } from '@/components/typeAhead/settle'
 import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
 import { useHistoryPrice } from '../useHistoryPrice'
 import type { LineEditor } from '../useLineEditor'
-import { hasOwnUnit, reachedTier } from '../pricing'
+import { reachedTier } from '../pricing'
+import { useListPrice } from '../useListPrice'
 import { singleIdentity, type BookedLine } from './rules'
 
 /** A line of one quantity, priced by the SKU's tiers and then by the customer's last price. */
@@ -20,17 +20,15 @@ export function useBookingLine<Line extends BookedLine>(
   // The zd editor too asks the default edition's entry.
   const history = useHistoryPrice(line, customerId, $api.saleOrder.skuHistoryPrice.post)
 
-  /** What the tiers have asked for the line. */
-  let listed: Numeric
+  const tierPrice = () => reachedTier(line.value.sku, line.value.totalCount)?.unitPrice
+  const listPrice = useListPrice(line, tierPrice())
 
   function updateUnitPrice(isPriced = false) {
-    const { sku, totalCount, unitPrice } = line.value
-    const price = reachedTier(sku, totalCount)?.unitPrice
-    const awaited = rules.awaitsCount && totalCount === undefined
-    // A price per metre does not replace one that was typed for a roll.
-    const isAgreed = toNumber(unitPrice) !== 0 && !sameValue(unitPrice, listed)
-    const keepsPrice = isPriced || (isAgreed && hasOwnUnit(line.value))
-    if (price !== undefined && !awaited && !keepsPrice) line.value.unitPrice = listed = price
+    const price = tierPrice()
+    const awaited = rules.awaitsCount && line.value.totalCount === undefined
+    if (price !== undefined && !awaited && !isPriced && listPrice.mayReplace()) {
+      listPrice.take(price)
+    }
     return track(history.applyLast({ anyClothType: true, isPriced }))
   }
 

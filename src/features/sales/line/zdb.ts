@@ -2,11 +2,10 @@
 import { $api } from '@/api'
 import type { Sku } from '@/api/types/product'
 import type { SaleOrderItem } from '@/api/types/sales'
-import { toNumber } from '@/common/decimal'
 import type { Numeric } from '@/common/values'
 import { emptyFields } from '@/documents'
 import type { ProductTypes } from '@/documents/lines/identity/productTypes'
-import { BULK, listedPrice } from '@/documents/lines/pricing'
+import { BULK } from '@/documents/lines/pricing'
 import { useHistoryPrice } from '@/documents/lines/useHistoryPrice'
 import { identityProblem, type LineEditor } from '@/documents/lines/useLineEditor'
 import { useSellingPrice } from '@/documents/lines/useSellingPrice'
@@ -54,10 +53,8 @@ export function useZdbPrice<Edited extends Line>(
 
   /** The price moves with the tiers as long as it is theirs: a typed or agreed one stays. */
   function changeQuantity(count: Numeric) {
-    const { sku, clothType, totalCount, unitPrice } = line.value
-    const listed = toNumber(listedPrice(sku, clothType, totalCount))
     line.value.totalCount = count
-    if (!history.found && [0, listed].includes(toNumber(unitPrice))) selling.applyTiers()
+    if (!history.found && selling.isListed()) selling.applyTiers()
   }
 
   return { ...selling, history, takeSku, changeQuantity }

@@ -1,0 +1,23 @@
+/** Tells the price that a line has from its SKU's list from one that was typed or agreed. */
+import type { Ref } from 'vue'
+import { toNumber } from '@/common/decimal'
+import type { Numeric } from '@/common/values'
+import { hasOwnUnit, type MeasuredLine } from './pricing'
+
+export function useListPrice(
+  line: Ref<MeasuredLine & { unitPrice?: Numeric }>,
+  /** What the list asks for the line as it was opened. */
+  opened: Numeric,
+) {
+  let asked = opened
+
+  /** The line has no price, or the one that the list last asked. */
+  const isListed = () => [0, toNumber(asked)].includes(toNumber(line.value.unitPrice))
+
+  return {
+    isListed,
+    /** A price per metre does not replace one that was typed or agreed for a roll. */
+    mayReplace: () => isListed() || !hasOwnUnit(line.value),
+    take: (price: Numeric) => void (line.value.unitPrice = asked = price),
+  }
+}
