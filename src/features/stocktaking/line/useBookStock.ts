@@ -17,7 +17,7 @@ interface BookRules {
   variant: CountEdition['variant']
   /** The fields by which the books are asked. */
   by: ('productId' | 'colorId' | 'specId' | 'warehouseId')[]
-  /** The books' rows. They replace what was counted, unless that was before the warehouses came. */
+  /** The books' rows. They replace what was counted, unless it is to stay. */
   take(rows: CountItem[], keepsCount: boolean): void
   /** What was counted differs from the books, so that it would be lost. */
   isRecounted(): boolean

@@ -65,8 +65,10 @@ export function useCountLine() {
     onChange: forgetBooks,
     async onSku(sku) {
       takeCost(sku)
-      // Only the same colour chosen again finds its books on the line.
-      if (isBlank(line.value.totalCount) || (await books.mayReplaceCount())) await books.read()
+      // Only the same colour chosen again finds its books on the line. Others need theirs.
+      const lacksBooks = isBlank(line.value.totalCount)
+      const mayReplace = await books.mayReplaceCount()
+      if (lacksBooks || mayReplace) await books.read({ keepsCount: !mayReplace })
     },
   })
 
@@ -77,7 +79,7 @@ export function useCountLine() {
     entries.value = list.map((entry) => vatEntry(entry))
   }
 
-  /** The count starts equal to the books. A row's `id` is the stock's, not that of a sheet's item. */
+  /** The count starts equal to the books, and what is kept joins it. A row's `id` is the stock's, not that of a sheet's item. */
   function takeBooks(rows: CountItem[], keepsCount: boolean) {
     write({ totalCount: sumBy(rows, (row) => row.totalCount) })
     const booked = rows.map((row) => vatEntry({ ...row, id: '' }, foldCounts(row.clothObj)))
