@@ -104,7 +104,7 @@ export class FormRun {
     if (!this.mayRepeat) return button
     await button.click()
     this.mayRepeat = false
-    return this.app.page.getByRole('button', { name: '继续保存' })
+    return this.app.page.getByRole('button', { name: '仍要继续' })
   }
 
   private async saveButton(name?: string) {
@@ -117,8 +117,8 @@ export class FormRun {
   /** Goes back from the question whether to save again. */
   async goBackFromRepeat() {
     await this.lastButton()
-    const question = this.app.page.getByRole('dialog').filter({ hasText: '继续保存' })
-    await question.getByRole('button', { name: '暂不保存' }).click()
+    const question = this.app.page.getByRole('dialog').filter({ hasText: '仍要继续' })
+    await question.getByRole('button', { name: '取消' }).click()
     this.mayRepeat = true
   }
 

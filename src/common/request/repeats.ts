@@ -31,9 +31,8 @@ const ADDITIONS = [
 const SINGLE = /\/(commonFunction|companyConfig|customerRule|unitConvert)\//
 
 const question = {
-  content: '上次保存没有收到回复，可能已经保存成功。请先到列表核对，以免重复。',
-  confirmText: '继续保存',
-  cancelText: '暂不保存',
+  content: '上次操作没有收到回复，可能已经成功。请先到列表核对，以免重复。',
+  confirmText: '仍要继续',
 }
 
 /** The saves without an answer, each by its page and path, and the record that it is for. */
