@@ -20,4 +20,4 @@ interface Editor {
 
 /** What was ordered stands until the first roll is typed. */
 export const awaitsRolls = ({ wasOpened, line }: Editor, tally: RollTally) =>
-  wasOpened && withoutEmpty(line.value.cloth).length === 0 && tally.sum.eq(0)
+  wasOpened && tally.sum.eq(0) && withoutEmpty(line.value.cloth).length === 0

@@ -5,12 +5,15 @@ import { preOrderPicker } from '@/common/contracts/preOrders'
 import { printOpener } from '@/common/contracts/print'
 import { fakeServer, ok } from '@/common/testing'
 import { SwitchField } from '@/components/fields'
+import { LineList } from '@/documents'
 import LineCard from '@/documents/cards/LineCard.vue'
 import { mountPage } from '@/documents/testing'
 import { modals } from '@/platform/dialogs/state'
 import type { Contract } from '@/platform/navigation'
 import { storage } from '@/platform/storage'
 import TextileOrder from './TextileOrder.vue'
+
+vi.mock('@/common/rights', () => ({ rightsOf: () => () => true, getFunction: () => true }))
 
 const metres = {
   productName: '雪纺',
@@ -38,10 +41,11 @@ afterEach(() => {
   localStorage.clear()
 })
 
-test('typing in the header draws none of 200 line cards again', async () => {
+test('typing in the header draws neither the list nor one of its 200 cards again', async () => {
   const { wrapper, remark } = await open(Array.from({ length: 200 }, () => metres))
   const cards = wrapper.findAllComponents(LineCard)
-  const drawn = () => cards.map((card) => card.vm.$.subTree)
+  const parts = [wrapper.findComponent(LineList), ...cards]
+  const drawn = () => parts.map((part) => part.vm.$.subTree)
   const before = drawn()
   expect(cards).toHaveLength(200)
 
