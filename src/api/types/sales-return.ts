@@ -9,6 +9,8 @@ export interface SalesReturnLine<Cloth = ClothRoll[]> extends OrderItem<Cloth>, 
   totalMaCount?: Numeric
   /** The bh edition's quantity as entered, before any conversion. */
   num?: Numeric
+  /** The allowance per roll, on a line that was just taken from a sales order. */
+  unifyAddCount?: Numeric
 }
 
 export interface SalesReturn<Line = SalesReturnLine> extends DocumentHeader<Line> {

@@ -139,20 +139,15 @@ test('a bh proposal whose lines hold unit pairs keeps their quantities', async (
   expect(body.items).toMatchObject([{ num: 4, refundCount: 4, cloth: [] }])
 })
 
-test('cloth that was sold with a discount comes back at the price that was paid', async () => {
-  const sold = {
-    unitName: '米',
-    unitPrice: 18,
-    discount: 95,
-    totalPrice: 1710,
-    cloth: [{ count: 100 }],
-  }
-  const items = [{ ...sold, totalCount: 100, refundCount: 100 }]
-  const paid = { unitPrice: 17.1, totalPrice: 1710 }
+test('cloth that was sold with a discount and an allowance comes back as it was paid', async () => {
+  const sold = { unitName: '米', unitPrice: 18, discount: 95, unifyAddCount: 2, totalPrice: 1744.2 }
+  const items = [{ ...sold, totalCount: 102, refundCount: 102, cloth: [{ count: 100 }] }]
+  const paid = { unitPrice: 17.1, totalPrice: 1744.2, refundCount: 102 }
+  const cloth = [{ count: 102, enterCount: 100 }]
   const linked = await openSale(textileReturn, { items }, {})
-  expect(linked.body.items).toMatchObject([paid])
+  expect(linked.body.items).toMatchObject([{ ...paid, cloth }])
   const proposed = await openSale(textileReturn, {}, { ids: JSON.stringify({ items }) })
-  expect(proposed.body.items).toMatchObject([paid])
+  expect(proposed.body.items).toMatchObject([{ ...paid, cloth }])
 })
 
 test('converting prices the rolls anew, and a quantity without rolls there and back', () => {

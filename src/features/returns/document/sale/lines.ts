@@ -1,5 +1,6 @@
 /** The lines of a sales return in each edition: as they arrive, are shown, worked out and sent. */
 import type { CompanyConfig } from '@/api/types/companyConfig'
+import { add, toNumber } from '@/common/decimal'
 import { hasId, isOn, sameValue } from '@/common/values'
 import { outWarehouseText, placesOf, productOf } from '@/documents'
 import { gridCard, groupCells } from '@/documents/lines/grid/cells'
@@ -9,7 +10,7 @@ import { detailQuery } from '@/documents/lines/merchandise/useDetailSwitches'
 import { enteredQuantity, quantitiesOf, type Conversion } from '@/documents/lines/metreYard'
 import { pairText, specAndColor } from '@/documents/lines/pair/pair'
 import { lineAmount } from '@/documents/lines/pricing'
-import { isFilled } from '@/documents/lines/rolls/roll'
+import { enteredOf, isFilled, withoutEmpty } from '@/documents/lines/rolls/roll'
 import { tallyRolls } from '@/documents/lines/rolls/totals'
 import { countedLine, pairLine, plainCard, returnedLineBody } from '@/documents/returns'
 import type {
@@ -64,16 +65,31 @@ const atPaidPrice = (line: RollLine): RollLine =>
     ? { ...line, unitPrice: lineAmount({ ...line, totalCount: 1 }, 4), discount: '' }
     : line
 
+/** Nor has it an allowance: each roll comes back at the length that was paid, and enters stock at its own. */
+const atPaidLength = (line: RollLine): RollLine =>
+  toNumber(line.unifyAddCount) === 0
+    ? line
+    : {
+        ...line,
+        unifyAddCount: '',
+        cloth: withoutEmpty(rollsOf(line)).map((roll) => ({
+          ...roll,
+          count: add(roll.count, line.unifyAddCount),
+          enterCount: enteredOf(roll),
+        })),
+      }
+
+const asPaid = (line: RollLine) => atPaidLength(atPaidPrice(line))
+
 export const rollLines: ReturnLines<RollLine> = {
   editor: '/sub-refundorder/pages/orderItems',
   editorQuery: ({ form }) => pricingQuery(form),
   // Before its first save, a return's record is a proposal made of sold lines.
   ofRecord: (items, { saved }) =>
-    items.map((line) => ({
-      ...countedLine(saved ? line : atPaidPrice(line), 'refund'),
-      cloth: rollsOf(line),
-      productObj: productOf(line),
-    })),
+    items.map((item) => {
+      const line = saved ? item : asPaid(item)
+      return { ...countedLine(line, 'refund'), cloth: rollsOf(line), productObj: productOf(line) }
+    }),
   ofOrder: (items) =>
     distinct(items).map((line) => {
       // What left stock goes back into it.
@@ -81,7 +97,7 @@ export const rollLines: ReturnLines<RollLine> = {
         ...roll,
         enterCount: roll.outCount || roll.count || '',
       }))
-      return { ...countedLine(atPaidPrice(line), 'total'), cloth, totalPieces: cloth.length }
+      return { ...countedLine(asPaid({ ...line, cloth }), 'total'), totalPieces: cloth.length }
     }),
   card: (line, state) => rollCard(line, state, [outWarehouseText(line)]),
   toBody: (lines, state) => lines.map((line) => rollBody(line, state, MEASURED)),
