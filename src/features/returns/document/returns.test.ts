@@ -153,7 +153,9 @@ test('cloth that was sold with a discount and an allowance comes back as it was 
 test('converting prices the rolls anew, and a quantity without rolls there and back', () => {
   const rule = { useMiaConver: true, priceForAfterConver: true }
   const line = { unitName: '米', unitPrice: 3, totalCount: 80 }
-  expect(rollFigures({ ...line, cloth: [{ count: 50, orderPieces: 2 }] }, rule, {}, {})).toEqual({
+  expect(
+    rollFigures({ ...line, cloth: [{ count: 51, orderPieces: 2 }, { count: -2 }] }, rule, {}, {}),
+  ).toEqual({
     totalMiCount: 100,
     totalMaCount: 109.36,
     totalCount: 109.36,

@@ -13,11 +13,14 @@ import { blankReturnLine } from '@/documents/returns/lines'
 import { nameType } from '@/documents/returns/useReturnedPair'
 import type { RollLine } from '../document/lines'
 
-/** `cuts`: a line is bulk or cut goods, and the company may count no pieces of the latter. */
-export function useReturnedRolls(sheet: RollSheet, { cuts = false } = {}) {
+/**
+ * `sold`: a line is bulk or cut goods, and the company may count no pieces of the latter. As on the order,
+ * a roll below 0 lowers the quantity.
+ */
+export function useReturnedRolls(sheet: RollSheet, { sold = false } = {}) {
   const types = useProductTypes()
   const editor = useLineEditor<RollLine>({
-    blank: () => ({ ...blankReturnLine(), costPrice: '', ...(!cuts && { clothTypeName: '' }) }),
+    blank: () => ({ ...blankReturnLine(), costPrice: '', ...(!sold && { clothTypeName: '' }) }),
     load: types.load,
     ready() {
       if (editor.wasOpened) nameType(line.value, types)
@@ -36,8 +39,9 @@ export function useReturnedRolls(sheet: RollSheet, { cuts = false } = {}) {
 
   /** An order can count goods without rolls. Its quantity stands until there are some. */
   const counted = computed(() => {
-    const { filled, pieces } = sheet.tally.value
-    if (filled.gt(0) || line.value.cloth?.some(isFilled)) return { sum: filled, pieces }
+    const { sum, filled, pieces } = sheet.tally.value
+    const hasRolls = filled.gt(0) || line.value.cloth?.some(isFilled)
+    if (hasRolls) return { sum: sold ? sum : filled, pieces }
     return { sum: dec(enteredQuantity(line.value, rule)), pieces: dec(line.value.totalPieces) }
   })
 
@@ -49,7 +53,7 @@ export function useReturnedRolls(sheet: RollSheet, { cuts = false } = {}) {
       priceConverted: rule.priceForAfterConver,
       places: places.value.count,
     })
-    const isPieceless = cuts && isCut(clothType) && isOn(configObj.value.cutIsntPieces)
+    const isPieceless = sold && isCut(clothType) && isOn(configObj.value.cutIsntPieces)
     return {
       ...quantities,
       totalPieces: isPieceless ? 0 : pieces.toNumber(),

@@ -10,7 +10,7 @@ import { detailQuery } from '@/documents/lines/merchandise/useDetailSwitches'
 import { enteredQuantity, quantitiesOf, type Conversion } from '@/documents/lines/metreYard'
 import { pairText, specAndColor } from '@/documents/lines/pair/pair'
 import { lineAmount } from '@/documents/lines/pricing'
-import { enteredOf, isFilled, withoutEmpty } from '@/documents/lines/rolls/roll'
+import { enteredOf, withoutEmpty } from '@/documents/lines/rolls/roll'
 import { tallyRolls } from '@/documents/lines/rolls/totals'
 import { countedLine, pairLine, plainCard, returnedLineBody } from '@/documents/returns'
 import type {
@@ -47,7 +47,7 @@ export function rollFigures(
   config: CompanyConfig,
   before: Conversion,
 ) {
-  const rolls = (line.cloth ?? []).filter(isFilled)
+  const rolls = withoutEmpty(line.cloth)
   const entered = rolls.length > 0 ? tallyRolls(rolls).sum : enteredQuantity(line, before)
   const quantities = quantitiesOf(entered, line.unitName, rule, config)
   return { ...quantities, totalPrice: amountOf({ ...line, ...quantities }, config) }
