@@ -57,6 +57,8 @@ test('a dyeing order goes out, comes back with its freight, and is reopened', as
   await expect(app.text('布匹明细')).toBeHidden()
   await app.tap('继续添加')
   await expect(app.field('数量')).toHaveValue('')
+  await typeRolls(app, 3)
+  await rollInputs(app).first().fill('')
   await confirmLine(app, 'outProcess2')
   await expect(app.text('用料入库明细')).toBeHidden()
 

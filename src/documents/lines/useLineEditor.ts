@@ -45,9 +45,13 @@ export function identityProblem(line: LineIdentity) {
   return line.unitName ? undefined : '请输入正确单位名称'
 }
 
-/** What stands on a line, apart from what is always looked up for it. A field can be blank or absent. */
+/**
+ * What stands on a line, apart from what is always looked up for it. A figure that was typed and
+ * cleared again can leave a blank or a 0 where there was nothing.
+ */
 function entriesOf({ costPrice: _cost, stockObj: _stock, ...line }: OrderItem<unknown>) {
-  return JSON.stringify(line, (_, value: unknown) => (isBlank(value) ? undefined : value))
+  const isNothing = (value: unknown) => isBlank(value) || value === 0
+  return JSON.stringify(line, (_, value: unknown) => (isNothing(value) ? undefined : value))
 }
 
 export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<Line>) {
