@@ -1,5 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it, vi } from 'vitest'
+import { ref } from 'vue'
 import type { PickingNote } from '@/api/saleDistribution'
 import { speak } from '@/common/speech'
 import { fakeServer, ok } from '@/common/testing'
@@ -7,6 +8,7 @@ import type { DocumentState } from '@/documents'
 import { adjustRoll } from '@/documents/lines/rolls/rewrite'
 import { inPage } from '@/documents/testing'
 import { finishNoteQuery } from './lists/noteFilters'
+import { useNoteLine } from './line/useNoteLine'
 import { noteActions, noteBody, noteFault } from './note/rules'
 import { useLinePicking } from './picking/useLinePicking'
 import { toItemCloth } from './pickingNote'
@@ -17,6 +19,10 @@ import { useRollScan } from './scan/useRollScan'
 
 vi.mock('@/common/speech')
 vi.mock('@/common/rights', () => ({ rightsOf: () => () => true }))
+vi.mock(import('@/platform/navigation'), async (original) => ({
+  ...(await original()),
+  requireOpener: () => ({ items: ref([]), warehouseTree: ref([]) }) as never,
+}))
 
 describe('the note', () => {
   it.each([
@@ -151,6 +157,23 @@ describe('a scanned roll', () => {
     }
     expect(input.value).toBe('20')
   })
+})
+
+it.each([
+  [90, 90],
+  [1.3, 1.2],
+])('a line in rolls at %d costs %d once it is longer', async (unitPrice, price) => {
+  fakeServer(() => ok([]))
+  const bulkPrices = [
+    { startNum: 0, unitPrice: 1.3 },
+    { startNum: 3, unitPrice: 1.2 },
+  ]
+  const goods = { sku: { bulkPrices }, clothType: 1, stockUnitName: '米', unitName: '卷' }
+  const line = { ...goods, unitPrice, totalCount: 2, cloth: [{ count: 2 }] }
+  const { editor, sheet } = await inPage(useNoteLine, { p: JSON.stringify(line) })
+  sheet.edit(sheet.rows.value[0]!, { count: '5' })
+  sheet.quantityChanged()
+  expect(editor.line.value).toMatchObject({ totalCount: 5, unitPrice: price })
 })
 
 it('picks by hand: each stock roll once and as it was, and totals only what is sent', async () => {

@@ -53,5 +53,5 @@ export function useBookingLine<Line extends BookedLine>(
     },
   })
 
-  return { identity, history, changeCount }
+  return { identity, history, listPrice, changeCount }
 }

@@ -104,7 +104,7 @@ export function useNoteLine() {
     sheet.load()
   }
 
-  const { identity, history } = useBookingLine(editor, {
+  const { identity, history, listPrice } = useBookingLine(editor, {
     types,
     byName: true,
     oneName: true,
@@ -116,14 +116,14 @@ export function useNoteLine() {
     onUnit: stockRolls.followUnit,
   })
 
-  /** The tiers win over any price, except on a new line, where the customer's last price does. */
+  /** The tiers win over other prices, except on a new line, where the customer's last price does. */
   function followTiers() {
     write({ totalCount: totals.value.totalCount })
     const { clothType, sku, totalCount = 0 } = line.value
-    if (!sku?.bulkPrices?.length) return
+    if (!sku?.bulkPrices?.length || !listPrice.mayReplace()) return
     if (sameValue(clothType, BULK)) history.cancel()
     else if (clothType || history.found) return
-    write({ unitPrice: tierPrice(sku.bulkPrices, totalCount) })
+    listPrice.take(tierPrice(sku.bulkPrices, totalCount))
   }
 
   function finish(edited: PickingLine): PickingLine {
