@@ -19,15 +19,18 @@ test('tiers are sorted, and below all of them there is no price', () => {
 
 test.each([
   ['', false, 18],
+  [15, false, 18],
   [20, false, 20],
   ['0', true, '0'],
 ])(
   'goods sold for the first time, after their quantity: %j (typed since: %s) is %j',
   async (typed, isPriced, price) => {
-    const sku = { id: 1, bulkPrices: [{ startNum: 0, unitPrice: 18 }] }
-    const line = ref({ skuId: 1, sku, unitPrice: typed })
+    const skuAt = (unitPrice: number) => ({ id: 1, bulkPrices: [{ startNum: 0, unitPrice }] })
+    const line = ref({ skuId: 1, sku: skuAt(15), unitPrice: typed })
     const history = { applyLast: async () => true, cancel() {} } as unknown as HistoryPrice
-    await useSellingPrice(line, history, () => 30).priceSku('7', isPriced)
+    const { priceSku } = useSellingPrice(line, history, () => 30)
+    line.value.sku = skuAt(18)
+    await priceSku('7', isPriced)
     expect(line.value.unitPrice).toBe(price)
   },
 )

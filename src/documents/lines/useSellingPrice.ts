@@ -68,9 +68,8 @@ export function useSellingPrice(
     }
     if (!customerId) return isPriced ? takeClothType() : setclothType()
     const isFirstSale = await history.applyLast({ anyClothType, isPriced })
-    // A quantity that was typed before the goods were chosen would otherwise stay without a price.
-    const isUnpriced = toNumber(line.value.unitPrice) === 0 && toNumber(quantity()) > 0
-    if (isFirstSale && isUnpriced && !isPriced) applyTiers()
+    // A quantity that was typed before would otherwise stay without a price, or at the former colour's.
+    if (isFirstSale && !isPriced && list.isListed() && toNumber(quantity()) > 0) applyTiers()
   }
 
   return { setclothType, applyTiers, priceSku, isListed: list.isListed }
