@@ -1,9 +1,11 @@
 import { computed, ref } from 'vue'
-import { isAsking } from '@/platform/dialogs'
+import { isAsking, toast } from '@/platform/dialogs'
+import { NO_NETWORK, RequestError } from './request/types'
 
 /**
  * Guards writes against a double tap: while one guarded action runs, further calls to any action of
- * the same guard are ignored. It is not `busy` while it only asks the user something.
+ * the same guard are ignored. It is not `busy` while it only asks the user something. No action ends
+ * without a word on a dead line, also not one that the server takes as a GET request.
  */
 export function useWriteGuard() {
   const running = ref(false)
@@ -15,6 +17,9 @@ export function useWriteGuard() {
       running.value = true
       try {
         return await action(...args)
+      } catch (error) {
+        if (error instanceof RequestError && error.isSilent) toast(NO_NETWORK, 5000)
+        throw error
       } finally {
         running.value = false
       }

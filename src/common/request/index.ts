@@ -8,7 +8,7 @@ import { parseJson } from '../values'
 import { UNEXPLAINED_FAILURE } from './answers'
 import { register, release } from './loadingRegistry'
 import { sendOnce } from './repeats'
-import { RequestError, type ApiResponse } from './types'
+import { NO_NETWORK, RequestError, type ApiResponse } from './types'
 
 export * from './answers'
 export * from './types'
@@ -101,8 +101,9 @@ async function transmit(method: Method, send: () => Promise<HttpAnswer>) {
     return { status, body: record ?? text, code, message: record?.message }
   } catch (error) {
     if (!(error instanceof TransportError)) throw error
-    if (method === 'POST' && error.message === 'request:fail') toast('无网络，请检查网络连接', 5000)
-    throw new RequestError('transport', error.message, { cause: error })
+    const isSilent = method !== 'POST'
+    if (!isSilent && error.message === 'request:fail') toast(NO_NETWORK, 5000)
+    throw new RequestError('transport', error.message, { cause: error, isSilent })
   }
 }
 

@@ -6,6 +6,7 @@ import { showModal, toast } from '@/platform/dialogs'
 import { overlays } from '@/platform/dialogs/state'
 import { http, TransportError } from '@/platform/http'
 import { protectedStorage } from '@/platform/storage'
+import { useWriteGuard } from '../async'
 import { onEvent } from '../events'
 import { settings } from '../settings'
 import { fakeServer, ok } from '../testing'
@@ -79,7 +80,7 @@ describe('answers', () => {
     await expect(dataOf(post('/a'))).rejects.toThrow()
   })
 
-  it('reports a dead network for POST only', async () => {
+  it('reports a dead network for POST, and for whatever the user has started', async () => {
     fakeServer(() => Promise.reject(new TransportError('request:fail')))
     vi.mocked(toast).mockClear()
     await expect(get('/a', {}, true)).rejects.toThrow()
@@ -87,6 +88,12 @@ describe('answers', () => {
     await expect(post('/a', {}, true)).rejects.toThrow()
     expect(toast).toHaveBeenCalledWith('无网络，请检查网络连接', 5000)
     expect(overlays).toHaveLength(0)
+
+    for (const send of [get, post]) {
+      vi.mocked(toast).mockClear()
+      await expect(useWriteGuard().guard(() => send('/a'))()).rejects.toThrow()
+      expect(toast).toHaveBeenCalledOnce()
+    }
   })
 })
 

@@ -31,6 +31,8 @@ export interface ListQuery {
   [filter: string]: unknown
 }
 
+export const NO_NETWORK = '无网络，请检查网络连接'
+
 /**
  * A failed request. The request layer has already told the user what there is to tell, so a page
  * may let it propagate: the app's error handlers pass over it.
@@ -38,9 +40,16 @@ export interface ListQuery {
 export class RequestError extends Error {
   /** "withheld" was not sent, because the user went back from the question before it. */
   readonly kind: 'refused' | 'transport' | 'session' | 'unanswered' | 'withheld'
+  /** The user has not been told, as the page shows what it could not read. */
+  readonly isSilent: boolean
 
-  constructor(kind: RequestError['kind'], message = '', options?: ErrorOptions) {
+  constructor(
+    kind: RequestError['kind'],
+    message = '',
+    { isSilent = false, ...options }: ErrorOptions & { isSilent?: boolean } = {},
+  ) {
     super(message, options)
     this.kind = kind
+    this.isSilent = isSilent
   }
 }
