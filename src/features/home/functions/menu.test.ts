@@ -36,6 +36,12 @@ describe('home grids', () => {
     expect(whole).toEqual(before)
   })
 
+  it('knows a saved function whose id comes as a number', () => {
+    const saved = [{ funcId: 7, remark: '7' }]
+    expect(captions(officeGrid(saved, [moduleOf('saleModule', '789')]))).toBe('789')
+    expect(refusalToAdd(saved, entry('7'))).toBe('已设置该功能')
+  })
+
   it('the workshop has no grid without a production module', () => {
     expect(workshopGrid(menu)).toBeUndefined()
   })

@@ -1,5 +1,6 @@
 /** What the home pages and the function centre make of the user's menu tree. */
 import type { CommonFunction, MenuEntry, MenuModule } from '@/api/func'
+import { sameValue } from '@/common/values'
 
 /** What a grid shows of a menu entry or of a common function. */
 export type Shortcut = Pick<MenuEntry, 'remark' | 'icon' | 'appRoute'>
@@ -46,11 +47,11 @@ export function sectionsOf(menu: MenuModule[]): MenuModule[] {
 
 function toppedUp(first: Shortcut[], takenIds: MenuEntry['id'][], menu: MenuModule[]) {
   const grid = [...first]
-  const taken = new Set(takenIds)
+  const taken = new Set(takenIds.map(String))
   for (const entry of entriesOf(menu)) {
     if (grid.length >= COMMON_LIMIT) break
-    if (!taken.has(entry.id)) grid.push(entry)
-    taken.add(entry.id)
+    if (!taken.has(String(entry.id))) grid.push(entry)
+    taken.add(String(entry.id))
   }
   return grid
 }
@@ -73,11 +74,13 @@ export function workshopGrid(menu: MenuModule[]) {
 export const extraQueryOf = ({ remark }: Shortcut) =>
   remark?.includes('原材料管理') ? { type: RAW_MATERIAL_TYPE } : {}
 
+export const isChosen = (chosen: CommonFunction[], entry: MenuEntry) =>
+  chosen.some(({ funcId }) => sameValue(funcId, entry.id))
+
 /** Why the entry cannot join the chosen functions, if it cannot. */
 export function refusalToAdd(chosen: CommonFunction[], entry: MenuEntry) {
   if (chosen.length >= COMMON_LIMIT) return '最多设置8个功能'
-  if (chosen.some(({ funcId }) => funcId === entry.id)) return '已设置该功能'
-  return undefined
+  return isChosen(chosen, entry) ? '已设置该功能' : undefined
 }
 
 /** The colour of the module that a shortcut belongs to. */
