@@ -59,9 +59,12 @@ test('a note is made, confirmed and turned into a sales order', async ({ app }) 
     await app.expectToast('请输入/选择商品')
     await flipSwitches(app, '缸号分组')
     await chooseGoods(app, '全棉府绸', '藏青')
+    await app.field('缸号：').fill('K1')
     await typeRolls(app, 50, 30)
     await look(app, 'picking-line')
   })
+  // The rolls keep their dye lot where it is not shown.
+  await addLine(app, /全棉府绸/, () => flipSwitches(app, '缸号分组', '批量'))
   await app.field('通知再发货').click()
   await look(app, 'picking-note')
   const sent = await app.confirm('确认配货', SAVE)
@@ -77,7 +80,10 @@ test('a note is made, confirmed and turned into a sales order', async ({ app }) 
       {
         clothType: 1,
         warehouseId: expect.stringMatching(/\d\d/),
-        cloth: [{ count: '50' }, { count: '30' }],
+        cloth: [
+          { count: '50', vat: 'K1' },
+          { count: '30', vat: 'K1' },
+        ],
       },
     ],
   })

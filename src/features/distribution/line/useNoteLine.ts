@@ -50,6 +50,7 @@ export function useNoteLine() {
     finish,
   })
   const { line, write } = editor
+  const namedVat = Boolean(line.value.vat)
 
   const sheet = useRollSheet({
     blank: blankRoll,
@@ -130,8 +131,9 @@ export function useNoteLine() {
     const { phd_sdIndex_gh: grouped, phd_sdIndex_pl: batchInput } = switches.on
     const vat = grouped ? '' : (edited.vat ?? '')
     const rolls = sheet.filledRolls()
-    // A line that names no dye lot leaves the rolls from stock theirs.
-    const takeVat = (roll: ClothRoll) => (vat || !hasStockId(roll) ? { ...roll, vat } : roll)
+    // A line that names no dye lot leaves the rolls theirs. Those from stock keep it even when it is emptied.
+    const takeVat = (roll: ClothRoll) =>
+      vat || (namedVat && !hasStockId(roll)) ? { ...roll, vat } : roll
     return {
       ...edited,
       ...totals.value,
