@@ -55,10 +55,10 @@ export interface SharedOrderRow {
 
 // prettier-ignore
 export const accessCode = {
-  accessCodeScan: post<{ code?: string }, AccessCode>('/customer/accessCode/scan', '', 'off'),
-  accessCodeBinding: post<{ companyId: Id; code: string }>('/customer/accessCode/binding', '', 'off'),
-  revokeAccess: post<{ customerId: Id }>('/customer/accessCode/revokeAccess', '', 'off'),
-  accessList: post<{ targetCompanyId: Id }, PageResult<BoundCompany>>('/customer/accessCode/accessList', '', 'off'),
-  productOrder: post<{ orderId: Id }, SharedOrder>('/share/productOrder', '', 'off'),
-  productOrderList: post<ListQuery, PageResult<SharedOrderRow>>('/share/orderArt/list', '', 'off'),
+  accessCodeScan: post<{ code?: string }, AccessCode>('read', '/customer/accessCode/scan', '', 'off'),
+  accessCodeBinding: post<{ companyId: Id; code: string }>('change', '/customer/accessCode/binding', '', 'off'),
+  revokeAccess: post<{ customerId: Id }>('change', '/customer/accessCode/revokeAccess', '', 'off'),
+  accessList: post<{ targetCompanyId: Id }, PageResult<BoundCompany>>('read', '/customer/accessCode/accessList', '', 'off'),
+  productOrder: post<{ orderId: Id }, SharedOrder>('read', '/share/productOrder', '', 'off'),
+  productOrderList: post<ListQuery, PageResult<SharedOrderRow>>('read', '/share/orderArt/list', '', 'off'),
 }

@@ -5,9 +5,9 @@ import type { AccountItem } from './types/finance'
 
 // prettier-ignore
 export const accountItem = {
-  add: post<Partial<AccountItem>>('/accountItem/add'),
-  delete: post<ById>('/accountItem/del'),
+  add: post<Partial<AccountItem>>('add', '/accountItem/add'),
+  delete: post<ById>('change', '/accountItem/del'),
   get: get<ById, AccountItem>('/accountItem/get', '', 'off'),
-  list: post<ListQuery, PageResult<AccountItem>>('/accountItem/list'),
-  update: post<Partial<AccountItem>>('/accountItem/update'),
+  list: post<ListQuery, PageResult<AccountItem>>('read', '/accountItem/list'),
+  update: post<Partial<AccountItem>>('change', '/accountItem/update'),
 }

@@ -47,8 +47,8 @@ type AnalyzeImg = <Type extends keyof Recognised>(photo: {
 
 // prettier-ignore
 export const ai = {
-  ocr: post<{ filePath: string }>('/ai/ocr'),
-  analyzeImg: post('/ai/analyzeImg') as { url: string; name: string; post: AnalyzeImg },
-  changeClothes: post<OutfitRequest, string>('/zqai/makeImg/changeClothes'),
-  getSkuPictures: post<ListQuery, PageResult<SkuPicture>>('/product/getSkuPictures'),
+  ocr: post<{ filePath: string }>('read', '/ai/ocr'),
+  analyzeImg: post('read', '/ai/analyzeImg') as { url: string; name: string; post: AnalyzeImg },
+  changeClothes: post<OutfitRequest, string>('read', '/zqai/makeImg/changeClothes'),
+  getSkuPictures: post<ListQuery, PageResult<SkuPicture>>('read', '/product/getSkuPictures'),
 }

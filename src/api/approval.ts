@@ -11,11 +11,11 @@ import type { Code, MasterRecord } from './types/common'
 
 // prettier-ignore
 export const approval = {
-  taskList: post<ListQuery, PageResult<ApprovalTask>>('/flow/task/list', '', 'off'),
+  taskList: post<ListQuery, PageResult<ApprovalTask>>('read', '/flow/task/list', '', 'off'),
   keyList: get<{ isDataApply?: boolean } | void, ApprovalKey[]>('/dict/approveKey', '', 'off'),
-  history: post<ListQuery, PageResult<ApprovalHistoryEntry>>('/flow/task/history', '', 'off'),
-  complete: post<ApprovalDecision, Code>('/flow/task/complete', '', 'off'),
-  approveApplyList: post<ListQuery, PageResult<ApprovalApplication>>('/approveApply/list', '', 'off'),
-  customerLevellyList: post<ListQuery, PageResult<MasterRecord>>('/customerLevel/list', '', 'off'),
-  addApproveApply: post<Partial<ApprovalApplication>>('/approveApply/add', '', 'off'),
+  history: post<ListQuery, PageResult<ApprovalHistoryEntry>>('read', '/flow/task/history', '', 'off'),
+  complete: post<ApprovalDecision, Code>('change', '/flow/task/complete', '', 'off'),
+  approveApplyList: post<ListQuery, PageResult<ApprovalApplication>>('read', '/approveApply/list', '', 'off'),
+  customerLevellyList: post<ListQuery, PageResult<MasterRecord>>('read', '/customerLevel/list', '', 'off'),
+  addApproveApply: post<Partial<ApprovalApplication>>('add', '/approveApply/add', '', 'off'),
 }

@@ -16,6 +16,6 @@ interface Attachment {
 
 // prettier-ignore
 export const attach = {
-  attachUpload: post<{ filePath: string; sourceType: UploadSourceType }, Attachment>('/attach/upload'),
+  attachUpload: post<{ filePath: string; sourceType: UploadSourceType }, Attachment>('change', '/attach/upload'),
   get: get<{ id: Id }, string>('/attach/url'),
 }

@@ -7,15 +7,15 @@ import type { SalesReturnRow } from './types/sales-return'
 
 // prettier-ignore
 export const bhsaleOrder = {
-  insertOrUpdate: post<SaleOrder, SaleOrder>('/grocery/saleOrder/insertOrUpdate', '', 'off'),
-  delete: post<ById>('/grocery/saleOrder/del', '', 'off'),
+  insertOrUpdate: post<SaleOrder, SaleOrder>('save', '/grocery/saleOrder/insertOrUpdate', '', 'off'),
+  delete: post<ById>('change', '/grocery/saleOrder/del', '', 'off'),
   get: get<ById, SaleOrder>('/grocery/saleOrder/detail', '', 'off'),
-  list: post<ListQuery, PageResult<SaleOrder & ById>>('/grocery/saleOrder/list'),
-  confirm: post<ById>('/grocery/saleOrder/confirm', '', 'off'),
-  revoke: post<StatusChange, Pick<SaleOrder, 'items'>>('/grocery/saleOrder/revoke', '', 'off'),
-  skuHistoryPrice: post<HistoryPriceQuery, PageResult<SaleLineRow>>('/grocery/saleOrder/skuHistoryPrice'),
-  refundList: post<ListQuery, PageResult<SalesReturnRow>>('/grocery/saleRefund/list'),
-  simpleList: post<ListQuery, PageResult<SaleLineRow>>('/grocery/saleOrder/item/simpleList'),
-  fromNumber: post<{ fromNumber: string }, WaybillLine[]>('/grocery/saleOrder/fromNumber'),
-  outStock: post<ById>('/grocery/saleOrder/outStock'),
+  list: post<ListQuery, PageResult<SaleOrder & ById>>('read', '/grocery/saleOrder/list'),
+  confirm: post<ById>('change', '/grocery/saleOrder/confirm', '', 'off'),
+  revoke: post<StatusChange, Pick<SaleOrder, 'items'>>('change', '/grocery/saleOrder/revoke', '', 'off'),
+  skuHistoryPrice: post<HistoryPriceQuery, PageResult<SaleLineRow>>('read', '/grocery/saleOrder/skuHistoryPrice'),
+  refundList: post<ListQuery, PageResult<SalesReturnRow>>('read', '/grocery/saleRefund/list'),
+  simpleList: post<ListQuery, PageResult<SaleLineRow>>('read', '/grocery/saleOrder/item/simpleList'),
+  fromNumber: post<{ fromNumber: string }, WaybillLine[]>('read', '/grocery/saleOrder/fromNumber'),
+  outStock: post<ById>('add', '/grocery/saleOrder/outStock'),
 }

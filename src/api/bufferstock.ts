@@ -4,5 +4,5 @@ import type { SkuRolls } from './types/warehouse'
 
 // prettier-ignore
 export const bufferstock = {
-  get: post<ListQuery, { productSkus?: SkuRolls[] }>('/stock/choose', '获取选择库存'),
+  get: post<ListQuery, { productSkus?: SkuRolls[] }>('read', '/stock/choose', '获取选择库存'),
 }

@@ -6,9 +6,9 @@ import type { ById } from './types/common'
 
 // prettier-ignore
 export const color = {
-  add: post<Partial<Color>, Id>('/productColor/add', '', 'off'),
-  update: post<Partial<Color>>('/productColor/update', '', 'off'),
-  del: post<ById>('/productColor/del', '', 'off'),
+  add: post<Partial<Color>, Id>('add', '/productColor/add', '', 'off'),
+  update: post<Partial<Color>>('change', '/productColor/update', '', 'off'),
+  del: post<ById>('change', '/productColor/del', '', 'off'),
   detail: get<ById, Color>('/productColor/detail', '', 'off'),
-  list: post<ListQuery, PageResult<Color>>('/productColor/list', '', 'off'),
+  list: post<ListQuery, PageResult<Color>>('read', '/productColor/list', '', 'off'),
 }

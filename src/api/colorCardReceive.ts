@@ -35,10 +35,10 @@ export interface ColorCardRecord extends DocumentHeader<ColorCardItem> {
 
 // prettier-ignore
 export const colorCardReceive = withRemote({
-  get: variants<ById, ColorCardRecord>('详情', { url: 'get /colorCardReceive/detail' }),
-  list: variants<ListQuery, PageResult<ColorCardRecord & ById>>('查询列表', { url: 'post /colorCardReceive/list' }),
-  insertOrUpdate: variants<ColorCardRecord, ColorCardRecord>('保存', { url: 'post /colorCardReceive/insertOrUpdate' }),
-  saveToUpdate: variants<ColorCardRecord>('修改', { url: 'post /colorCardReceive/saveToUpdate' }),
-  del: variants<ById>('删除', { url: 'post /colorCardReceive/del' }),
-  customerDimension: variants<ListQuery>('客户的样品转换率', { url: 'post /colorCardReceive/customerDimension' }),
+  get: variants<ById, ColorCardRecord>('read', '详情', { url: 'get /colorCardReceive/detail' }),
+  list: variants<ListQuery, PageResult<ColorCardRecord & ById>>('read', '查询列表', { url: 'post /colorCardReceive/list' }),
+  insertOrUpdate: variants<ColorCardRecord, ColorCardRecord>('save', '保存', { url: 'post /colorCardReceive/insertOrUpdate' }),
+  saveToUpdate: variants<ColorCardRecord>('change', '修改', { url: 'post /colorCardReceive/saveToUpdate' }),
+  del: variants<ById>('change', '删除', { url: 'post /colorCardReceive/del' }),
+  customerDimension: variants<ListQuery>('read', '客户的样品转换率', { url: 'post /colorCardReceive/customerDimension' }),
 })

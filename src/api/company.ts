@@ -5,7 +5,7 @@ import type { Company, PcAccess } from './types/company'
 // prettier-ignore
 export const company = {
   get: get<ById, Company>('/company/get', '', 'off'),
-  update: post<Partial<Company> & ById>('/company/update'),
+  update: post<Partial<Company> & ById>('change', '/company/update'),
   getPcTurned: get<ById, PcAccess>('/company/getPcTurned', '', 'on'),
-  updatePcTurned: post<PcAccess & ById, PcAccess>('/company/updatePcTurned', '', 'on'),
+  updatePcTurned: post<PcAccess & ById, PcAccess>('change', '/company/updatePcTurned', '', 'on'),
 }

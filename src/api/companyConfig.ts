@@ -5,7 +5,7 @@ import type { CompanyConfig, ModuleType, ShowStatus } from './types/companyConfi
 
 // prettier-ignore
 export const companyConfig = {
-  update: post<CompanyConfig, string>('/companyConfig/insertOrUpdate'),
+  update: post<CompanyConfig, string>('change', '/companyConfig/insertOrUpdate'),
   getDetail: get<{ companyId: Id; moduleType?: ModuleType }, CompanyConfig>('/companyConfig/getDetail'),
   getFuncModules: get<{ companyId: Id }, Code[]>('/companyConfig/getFuncModules'),
   getShowStatus: get<{ companyId: Id }, ShowStatus>('/companyConfig/getShowStatus'),

@@ -7,10 +7,10 @@ export type SystemCurrency = Pick<Currency, 'id' | 'name' | 'sign' | 'alias'>
 
 // prettier-ignore
 export const currency = {
-  add: post<Partial<Currency>>('/productCurrency/add', '', 'off'),
-  update: post<Partial<Currency>>('/productCurrency/update', '', 'off'),
-  del: post<ById>('/productCurrency/del', '', 'off'),
-  list: post<ListQuery, PageResult<Currency>>('/productCurrency/list', '', 'off'),
+  add: post<Partial<Currency>>('add', '/productCurrency/add', '', 'off'),
+  update: post<Partial<Currency>>('change', '/productCurrency/update', '', 'off'),
+  del: post<ById>('change', '/productCurrency/del', '', 'off'),
+  list: post<ListQuery, PageResult<Currency>>('read', '/productCurrency/list', '', 'off'),
   detail: get<ById, Currency>('/productCurrency/detail', '', 'off'),
-  sysList: post<void, SystemCurrency[]>('/productCurrency/typeList', '', 'off'),
+  sysList: post<void, SystemCurrency[]>('read', '/productCurrency/typeList', '', 'off'),
 }

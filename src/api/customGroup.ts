@@ -6,10 +6,10 @@ import type { CustomGroup } from './types/partner'
 
 // prettier-ignore
 export const customGroup = withRemote({
-  list1: variants<ListQuery, PageResult<CustomGroup>>('', { url: 'post /customGroup/list', url_f: 'post /customGroup/fullList' }),
-  add: post<Partial<CustomGroup>, Id>('/customGroup/add', '', 'off'),
-  update: post<Partial<CustomGroup>>('/customGroup/update', '', 'off'),
-  del: post<ById>('/customGroup/del', '', 'off'),
-  list: post<ListQuery, PageResult<CustomGroup>>('/customGroup/list', '', 'off'),
+  list1: variants<ListQuery, PageResult<CustomGroup>>('read', '', { url: 'post /customGroup/list', url_f: 'post /customGroup/fullList' }),
+  add: post<Partial<CustomGroup>, Id>('add', '/customGroup/add', '', 'off'),
+  update: post<Partial<CustomGroup>>('change', '/customGroup/update', '', 'off'),
+  del: post<ById>('change', '/customGroup/del', '', 'off'),
+  list: post<ListQuery, PageResult<CustomGroup>>('read', '/customGroup/list', '', 'off'),
   detail: get<ById, CustomGroup>('/customGroup/detail', '', 'off'),
 })

@@ -12,8 +12,8 @@ export interface CustomParam extends Named {
 
 // prettier-ignore
 export const customParam = {
-  insertOrUpdate: post<Partial<CustomParam>, string>('/customParam/insertOrUpdate', '', 'off'),
-  del: post<ById, string>('/customParam/del', '', 'off'),
+  insertOrUpdate: post<Partial<CustomParam>, string>('save', '/customParam/insertOrUpdate', '', 'off'),
+  del: post<ById, string>('change', '/customParam/del', '', 'off'),
   list: get<{ companyId?: Id; groupType?: Code } | void, CustomParam[]>('/customParam/list', '', 'off'),
   detail: get<ById, CustomParam>('/customParam/detail', '', 'off'),
 }

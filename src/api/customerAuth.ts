@@ -5,8 +5,8 @@ import type { PickupPerson } from './types/partner'
 
 // prettier-ignore
 export const customerAuth = {
-  insertOrUpdate: post<Partial<PickupPerson>, PickupPerson>('/authMerchant/insertOrUpdate', '', 'on'),
+  insertOrUpdate: post<Partial<PickupPerson>, PickupPerson>('save', '/authMerchant/insertOrUpdate', '', 'on'),
   detail: get<ById, PickupPerson>('/authMerchant/detail', '', 'off'),
-  del: post<ById>('/authMerchant/del', '', 'on'),
-  list: post<ListQuery, PageResult<PickupPerson>>('/authMerchant/list', '', 'off'),
+  del: post<ById>('change', '/authMerchant/del', '', 'on'),
+  list: post<ListQuery, PageResult<PickupPerson>>('read', '/authMerchant/list', '', 'off'),
 }

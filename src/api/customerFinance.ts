@@ -4,8 +4,8 @@ import type { ById } from './types/common'
 
 // prettier-ignore
 export const customerFinance = {
-  insertOrUpdate: post<object>('/customerFinance/insertOrUpdate', '', 'on'),
+  insertOrUpdate: post<object>('save', '/customerFinance/insertOrUpdate', '', 'on'),
   detail: get<ById>('/customerFinance/detail', '', 'off'),
-  del: post<ById>('/customerFinance/del', '', 'on'),
-  list: post<ListQuery>('/customerFinance/list', '', 'off'),
+  del: post<ById>('change', '/customerFinance/del', '', 'on'),
+  list: post<ListQuery>('read', '/customerFinance/list', '', 'off'),
 }

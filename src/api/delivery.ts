@@ -5,8 +5,8 @@ import type { DeliveryType } from './types/company'
 
 // prettier-ignore
 export const delivery = {
-  edit: post<Partial<DeliveryType>>('/deliveryType/insertOrUpdate', '', 'off'),
-  del: post<ById>('/deliveryType/del', '', 'off'),
+  edit: post<Partial<DeliveryType>>('save', '/deliveryType/insertOrUpdate', '', 'off'),
+  del: post<ById>('change', '/deliveryType/del', '', 'off'),
   get: get<ById, DeliveryType>('/deliveryType/detail', '', 'off'),
-  list: post<ListQuery, PageResult<DeliveryType>>('/deliveryType/list', '', 'off'),
+  list: post<ListQuery, PageResult<DeliveryType>>('read', '/deliveryType/list', '', 'off'),
 }

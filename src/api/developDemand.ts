@@ -5,10 +5,10 @@ import type { DevelopDemand } from './types/demand'
 
 // prettier-ignore
 export const developDemand = {
-  insertOrUpdate: post<DevelopDemand, DevelopDemand>('/developDemand/insertOrUpdate', '', 'off'),
-  delete: post<ById>('/developDemand/del', '', 'off'),
+  insertOrUpdate: post<DevelopDemand, DevelopDemand>('save', '/developDemand/insertOrUpdate', '', 'off'),
+  delete: post<ById>('change', '/developDemand/del', '', 'off'),
   get: get<ById, DevelopDemand>('/developDemand/detail', '', 'off'),
-  list: post<ListQuery, PageResult<DevelopDemand>>('/developDemand/list'),
-  update: post<DevelopDemand>('/developDemand/update', '', 'off'),
-  revoke: post<ById>('/developDemand/revoke', '', 'off'),
+  list: post<ListQuery, PageResult<DevelopDemand>>('read', '/developDemand/list'),
+  update: post<DevelopDemand>('change', '/developDemand/update', '', 'off'),
+  revoke: post<ById>('change', '/developDemand/revoke', '', 'off'),
 }

@@ -21,5 +21,5 @@ export const dict = {
   deliveryType: get<void, Named[]>('/dict/deliveryType', '', 'off'),
   customParamsType: get<{ companyId: Id }, DictEntry[]>('/dict/customParamsType', '', 'off'),
   followType: get<ListQuery | void, DictEntry[]>('/dict/followType', '', 'off'),
-  scanLogin: post<{ userId?: Id; randomNum: string }>('/scanLogin', '', 'off'),
+  scanLogin: post<{ userId?: Id; randomNum: string }>('change', '/scanLogin', '', 'off'),
 }

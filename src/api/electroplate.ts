@@ -6,21 +6,21 @@ import type { PurchaseReturn, PurchaseReturnRow } from './types/purchase-return'
 
 // prettier-ignore
 export const electroplate = {
-  insertOrUpdate: post<PurchaseOrder, PurchaseOrder>('/zdb/electroplateOrder/insertOrUpdate', '', 'off'),
-  delete: post<ById>('/zdb/electroplateOrder/del', '', 'off'),
+  insertOrUpdate: post<PurchaseOrder, PurchaseOrder>('save', '/zdb/electroplateOrder/insertOrUpdate', '', 'off'),
+  delete: post<ById>('change', '/zdb/electroplateOrder/del', '', 'off'),
   get: get<ById, PurchaseOrder>('/zdb/electroplateOrder/detail', '', 'off'),
   // The server confirms these orders at the purchase order's path.
-  confirm: post<ById>('/zdb/purchaseOrder/confirm', '', 'off'),
-  revoke: post<ById>('/zdb/electroplateOrder/revoke', '', 'off'),
-  list: post<ListQuery, PageResult<PurchaseOrderRow>>('/zdb/electroplateOrder/list'),
+  confirm: post<ById>('change', '/zdb/purchaseOrder/confirm', '', 'off'),
+  revoke: post<ById>('change', '/zdb/electroplateOrder/revoke', '', 'off'),
+  list: post<ListQuery, PageResult<PurchaseOrderRow>>('read', '/zdb/electroplateOrder/list'),
 }
 
 // prettier-ignore
 export const electroplateReturn = {
-  insertOrUpdate: post<PurchaseReturn, PurchaseReturn>('/zdb/electroplateRefund/insertOrUpdate', '', 'off'),
-  delete: post<ById>('/zdb/electroplateRefund/del', '', 'off'),
+  insertOrUpdate: post<PurchaseReturn, PurchaseReturn>('save', '/zdb/electroplateRefund/insertOrUpdate', '', 'off'),
+  delete: post<ById>('change', '/zdb/electroplateRefund/del', '', 'off'),
   get: get<ById, PurchaseReturn>('/zdb/electroplateRefund/detail', '', 'off'),
-  confirm: post<ById>('/zdb/electroplateRefund/confirm', '', 'off'),
-  revoke: post<ById>('/zdb/electroplateRefund/revoke', '', 'off'),
-  refundList: post<ListQuery, PageResult<PurchaseReturnRow>>('/zdb/electroplateRefund/list'),
+  confirm: post<ById>('change', '/zdb/electroplateRefund/confirm', '', 'off'),
+  revoke: post<ById>('change', '/zdb/electroplateRefund/revoke', '', 'off'),
+  refundList: post<ListQuery, PageResult<PurchaseReturnRow>>('read', '/zdb/electroplateRefund/list'),
 }

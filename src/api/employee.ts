@@ -44,10 +44,10 @@ export interface EmployeeDetail extends Employee {
 
 // prettier-ignore
 export const employee = {
-  list2: post<ListQuery, PageResult<Employee>>('/employee/dropdownList'),
-  list: post<ListQuery, PageResult<Employee>>('/employee/list'),
+  list2: post<ListQuery, PageResult<Employee>>('read', '/employee/dropdownList'),
+  list: post<ListQuery, PageResult<Employee>>('read', '/employee/list'),
   get: get<ById, EmployeeDetail>('/employee/get', '', 'off'),
-  add: post<Partial<EmployeeDetail>, Id>('/employee/add'),
-  update: post<Partial<EmployeeDetail>>('/employee/update'),
-  delete: post<ById, string>('/employee/del'),
+  add: post<Partial<EmployeeDetail>, Id>('add', '/employee/add'),
+  update: post<Partial<EmployeeDetail>>('change', '/employee/update'),
+  delete: post<ById, string>('change', '/employee/del'),
 }

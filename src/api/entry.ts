@@ -4,6 +4,14 @@
  */
 import * as request from '@/common/request'
 import type { ApiResponse } from '@/common/request'
+import { hasId, type Id } from '@/common/values'
+
+/**
+ * What a call does to the records of the server. A repeated "change" leaves the same behind. An "add"
+ * adds something at every call, and a "save" does when its body has no `id`: when such a call got no
+ * answer, the user is asked before it is repeated.
+ */
+export type Effect = 'read' | 'change' | 'save' | 'add'
 
 /** The loading overlay: never, off or on unless the caller says otherwise, or always. */
 type Overlay = 'none' | 'off' | 'on' | 'always'
@@ -13,6 +21,7 @@ export type Call<Sent, Data> = (data: Sent, loading?: boolean) => Promise<ApiRes
 export interface PostEntry<Sent, Data> {
   url: string
   name: string
+  effect: Effect
   post: Call<Sent, Data>
 }
 
@@ -22,25 +31,53 @@ export interface GetEntry<Sent, Data> {
   get: Call<Sent, Data>
 }
 
-function caller<Sent, Data>(method: 'get' | 'post', url: string, overlay: Overlay) {
-  const call: Call<Sent, Data> = (data, loading = overlay === 'on') => {
-    const shown = overlay === 'always' || (overlay !== 'none' && loading)
-    return request[method]<Data>(url, data ?? undefined, shown)
-  }
-  return call
+function caller<Sent, Data>(
+  overlay: Overlay,
+  send: (data: object, loading: boolean) => Promise<ApiResponse<Data>>,
+): Call<Sent, Data> {
+  return (data, loading = overlay === 'on') =>
+    send(data ?? {}, overlay === 'always' || (overlay !== 'none' && loading))
 }
 
-export function post<Sent, Data = unknown>(url: string, name = '', overlay: Overlay = 'none') {
-  return { url, name, post: caller('post', url, overlay) } as PostEntry<Sent, Data>
+function sendPost<Data>(
+  effect: Effect,
+  url: string,
+  data: { id?: Id | null },
+  loading: boolean,
+): Promise<ApiResponse<Data>> {
+  const send = (body: object) => request.post<Data>(url, body, loading)
+  const adds = effect === 'add' || (effect === 'save' && !hasId(data.id))
+  return adds ? request.sendOnce(url, data, send) : send(data)
 }
 
-export function get<Sent, Data = unknown>(url: string, name = '', overlay: Overlay = 'none') {
-  return { url, name, get: caller('get', url, overlay) } as GetEntry<Sent, Data>
+export function post<Sent, Data = unknown>(
+  effect: Effect,
+  url: string,
+  name = '',
+  overlay: Overlay = 'none',
+): PostEntry<Sent, Data> {
+  const send = (data: object, loading: boolean) => sendPost<Data>(effect, url, data, loading)
+  return { url, name, effect, post: caller(overlay, send) }
+}
+
+const getter = <Sent, Data>(url: string, overlay: Overlay) =>
+  caller<Sent, Data>(overlay, (data, loading) => request.get(url, data, loading))
+
+export function get<Sent, Data = unknown>(
+  url: string,
+  name = '',
+  overlay: Overlay = 'none',
+): GetEntry<Sent, Data> {
+  return { url, name, get: getter(url, overlay) }
 }
 
 /** Called as `post`, but the server takes it as a GET request. */
-export function postAsGet<Sent, Data = unknown>(url: string, name = '', overlay: Overlay = 'none') {
-  return { url, name, post: caller('get', url, overlay) } as PostEntry<Sent, Data>
+export function postAsGet<Sent, Data = unknown>(
+  url: string,
+  name = '',
+  overlay: Overlay = 'none',
+): PostEntry<Sent, Data> {
+  return { url, name, effect: 'read', post: getter(url, overlay) }
 }
 
 /** Gives the address of a download and sends nothing. */
@@ -53,15 +90,17 @@ export type Variant = 'url' | 'url_zd' | 'url_xb' | 'url_bh' | 'url_f'
 /** An operation with one "post /path" or "get /path" per edition; "" where an edition has none. */
 interface RemoteEntry<Sent, Data> extends Partial<Record<Variant, string>> {
   name: string
+  effect: Effect
   /** Carries the types only. */
   readonly types?: { sent: Sent; data: Data }
 }
 
 export function variants<Sent, Data = unknown>(
+  effect: Effect,
   name: string,
   urls: Partial<Record<Variant, string>>,
 ): RemoteEntry<Sent, Data> {
-  return { name, ...urls }
+  return { name, effect, ...urls }
 }
 
 type RemoteKey<Table> = {
@@ -78,12 +117,14 @@ export function withRemote<Table extends Record<string, object>>(table: Table) {
     loading = false,
   ): Promise<ApiResponse<TypesOf<Table[Key]>[1]> | undefined> {
     const [name, variant = 'url'] = key.split('.') as [Key, Variant?]
-    const operation = (table[name] as RemoteEntry<unknown, unknown> | undefined)?.[variant]
-    if (operation === undefined) throw new Error(`No API entry "${key}"`)
+    const entry = table[name] as RemoteEntry<unknown, unknown> | undefined
+    const operation = entry?.[variant]
+    if (!entry || operation === undefined) throw new Error(`No API entry "${key}"`)
 
     const [method, path, ...rest] = operation.split(' ')
     if (!path || rest.length > 0) return undefined
-    return request[method as 'get' | 'post'](path, (data ?? undefined) as object, loading)
+    if (method === 'get') return request.get(path, data ?? {}, loading)
+    return sendPost(entry.effect, path, data ?? {}, loading)
   }
   return { ...table, remote }
 }

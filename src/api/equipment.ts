@@ -12,9 +12,9 @@ export interface Equipment {
 
 // prettier-ignore
 export const equipment = {
-  list: post<{ companyId: Id; types: number[]; pageSize: number }, PageResult<Equipment>>('/equipment/list'),
+  list: post<{ companyId: Id; types: number[]; pageSize: number }, PageResult<Equipment>>('read', '/equipment/list'),
   get: get<ById, Equipment>('/equipment/get', '', 'off'),
-  add: post<Omit<Equipment, 'id'>>('/equipment/add'),
-  update: post<Equipment>('/equipment/update'),
-  delete: post<ById>('/equipment/del'),
+  add: post<Omit<Equipment, 'id'>>('add', '/equipment/add'),
+  update: post<Equipment>('change', '/equipment/update'),
+  delete: post<ById>('change', '/equipment/del'),
 }

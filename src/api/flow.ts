@@ -13,11 +13,11 @@ interface FlowSubject {
 // prettier-ignore
 export const flow = {
   hasDeployModel: get<{ key: string }, boolean>('/approvalFlow/hasDeployModel', '', 'off'),
-  start: post<FlowSubject, { approveStatus: Code; processInstanceId: Id }>('/approvalFlow/start', '', 'always'),
-  taskList: post<ListQuery, PageResult<ApprovalTask>>('/flow/task/list', '', 'off'),
+  start: post<FlowSubject, { approveStatus: Code; processInstanceId: Id }>('change', '/approvalFlow/start', '', 'always'),
+  taskList: post<ListQuery, PageResult<ApprovalTask>>('read', '/flow/task/list', '', 'off'),
   /** Answers the document's `approveStatus` after the decision. */
-  complete: post<ApprovalDecision, Code>('/flow/task/complete', '', 'always'),
+  complete: post<ApprovalDecision, Code>('change', '/flow/task/complete', '', 'always'),
   getCount: get<{ tenantId: Id; assignee: Id }, number>('/flow/task/getCount', '', 'off'),
   listBySourceId: get<{ orderId: Id }, ChangeLogEntry[]>('/log/listBySourceId', '', 'off'),
-  reset: post<FlowSubject & { processInstanceId?: Id }>('/approvalFlow/reset', '', 'always'),
+  reset: post<FlowSubject & { processInstanceId?: Id }>('change', '/approvalFlow/reset', '', 'always'),
 }

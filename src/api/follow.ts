@@ -11,20 +11,20 @@ import type {
 
 // prettier-ignore
 export const xbsmProductionOrderItem = {
-  progressPageList: post<ListQuery, PageResult<FollowProgress>>('/xbc/xbsmProductionOrderItem/progressPageList'),
-  list: post<ListQuery, PageResult<FollowProgress>>('/xbc/xbsmProductionOrderItem/list'),
-  followItemList: post<ListQuery, PageResult<FollowItem>>('/xbc/xbsmFollowItem/list'),
+  progressPageList: post<ListQuery, PageResult<FollowProgress>>('read', '/xbc/xbsmProductionOrderItem/progressPageList'),
+  list: post<ListQuery, PageResult<FollowProgress>>('read', '/xbc/xbsmProductionOrderItem/list'),
+  followItemList: post<ListQuery, PageResult<FollowItem>>('read', '/xbc/xbsmFollowItem/list'),
 }
 
 // prettier-ignore
 export const xbsmDevelopmentOrderItem = {
-  progressPageList: post<ListQuery, PageResult<FollowProgress>>('/xbc/xbsmDevelopmentOrderItem/progressPageList', '', 'off'),
+  progressPageList: post<ListQuery, PageResult<FollowProgress>>('read', '/xbc/xbsmDevelopmentOrderItem/progressPageList', '', 'off'),
 }
 
 // prettier-ignore
 export const xbsmFollowItem = {
-  list: post<ListQuery, PageResult<FollowSummary>>('/xbc/xbsmFollowItem/statistics'),
-  add: post<FollowRecord>('/xbc/xbsmFollow/add'),
-  update: post<FollowRecord>('/xbc/xbsmFollow/update'),
-  followList: post<FollowKey & { companyId?: Id }, PageResult<FollowRecord>>('/xbc/xbsmFollow/list'),
+  list: post<ListQuery, PageResult<FollowSummary>>('read', '/xbc/xbsmFollowItem/statistics'),
+  add: post<FollowRecord>('add', '/xbc/xbsmFollow/add'),
+  update: post<FollowRecord>('change', '/xbc/xbsmFollow/update'),
+  followList: post<FollowKey & { companyId?: Id }, PageResult<FollowRecord>>('read', '/xbc/xbsmFollow/list'),
 }

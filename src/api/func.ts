@@ -52,6 +52,6 @@ export const func = {
   getFuncListAll: postAsGet<void, PermissionModule[]>('/suit/company/user/func', '获取当前登陆用户已配置的所有权限', 'off'),
   flist: get<void, GrantableType[]>('/suit/company/func', '获取公司可配置的所有权限', 'always'),
   getcommonFunction: postAsGet<void, CommonFunction[]>('/app/commonFunction/get', '获取常用功能列表', 'off'),
-  addcommonFunction: post<{ funcIds: Id[] }, string>('/app/commonFunction/add', '设置常用功能列表', 'off'),
+  addcommonFunction: post<{ funcIds: Id[] }, string>('change', '/app/commonFunction/add', '设置常用功能列表', 'off'),
   getFunctions: get<void, ParentFunctionGroup[]>('/company/getFunctions', '获取总公司可配置的所有权限', 'always'),
 }

@@ -4,5 +4,10 @@ import type { FlowCategoryRow } from './types/report'
 
 export const manageFlow = {
   /** Answers every row as a plain list, whatever page is asked for. */
-  list: post<ListQuery, FlowCategoryRow[]>('/settleAccount/businessAccountFlowList', '', 'off'),
+  list: post<ListQuery, FlowCategoryRow[]>(
+    'read',
+    '/settleAccount/businessAccountFlowList',
+    '',
+    'off',
+  ),
 }

@@ -6,9 +6,9 @@ import type { MemoItem } from './types/workbench'
 // These five paths are not confirmed against the real service.
 // prettier-ignore
 export const memo = withRemote({
-  list: variants<ListQuery, PageResult<MemoItem>>('', { url: 'post /memo/list' }),
-  get: variants<ById, MemoItem>('', { url: 'get /memo/get' }),
-  add: variants<MemoItem, MemoItem>('', { url: 'post /memo/add' }),
-  edit: variants<MemoItem>('', { url: 'post /memo/edit' }),
-  del: variants<ById>('', { url: 'post /memo/del' }),
+  list: variants<ListQuery, PageResult<MemoItem>>('read', '', { url: 'post /memo/list' }),
+  get: variants<ById, MemoItem>('read', '', { url: 'get /memo/get' }),
+  add: variants<MemoItem, MemoItem>('add', '', { url: 'post /memo/add' }),
+  edit: variants<MemoItem>('change', '', { url: 'post /memo/edit' }),
+  del: variants<ById>('change', '', { url: 'post /memo/del' }),
 })

@@ -4,5 +4,5 @@ import type { ModelPicture } from './types/workbench'
 
 // prettier-ignore
 export const modelPicture = {
-  modelPictureList: post<ListQuery, PageResult<ModelPicture>>('/bsm/modelPicture/list'),
+  modelPictureList: post<ListQuery, PageResult<ModelPicture>>('read', '/bsm/modelPicture/list'),
 }

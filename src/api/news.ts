@@ -33,10 +33,10 @@ export interface MessageQuery {
 }
 
 export const news = {
-  getList: post<MessageQuery, PageResult<UserMessage>>('/userMsg/getList', '', 'off'),
-  batchRead: post<{ ids: Id[] }>('/userMsg/batchRead', '', 'off'),
-  allRead: post<{ userId?: Id }>('/userMsg/allRead', '', 'off'),
-  msgAggr: post<{ userId?: Id }, MessageSummary>('/userMsg/msgAggr', '', 'off'),
-  send: post<object>('/sse/send', '', 'off'),
+  getList: post<MessageQuery, PageResult<UserMessage>>('read', '/userMsg/getList', '', 'off'),
+  batchRead: post<{ ids: Id[] }>('change', '/userMsg/batchRead', '', 'off'),
+  allRead: post<{ userId?: Id }>('change', '/userMsg/allRead', '', 'off'),
+  msgAggr: post<{ userId?: Id }, MessageSummary>('read', '/userMsg/msgAggr', '', 'off'),
+  send: post<object>('add', '/sse/send', '', 'off'),
   getUserMsgList: get<void, DictEntry[]>('/dict/userMsgType', '', 'off'),
 }

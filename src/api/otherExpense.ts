@@ -8,8 +8,8 @@ type Expense = NoncoreDocument<ExpenseLine>
 
 // prettier-ignore
 export const otherExpense = {
-  insertOrUpdate: post<Expense, Expense>('/noncoreExpend/insertOrUpdate', '', 'off'),
+  insertOrUpdate: post<Expense, Expense>('save', '/noncoreExpend/insertOrUpdate', '', 'off'),
   detail: get<ById & Expense, Expense>('/noncoreExpend/detail', '', 'off'),
-  list: post<ListQuery, PageResult<NoncoreRow>>('/noncoreExpend/itemList'),
-  changeStatus: post<StatusChange>('/noncoreExpend/operation', '', 'off'),
+  list: post<ListQuery, PageResult<NoncoreRow>>('read', '/noncoreExpend/itemList'),
+  changeStatus: post<StatusChange>('change', '/noncoreExpend/operation', '', 'off'),
 }

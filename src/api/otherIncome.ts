@@ -8,9 +8,9 @@ type Income = NoncoreDocument<IncomeLine>
 
 // prettier-ignore
 export const otherIncome = {
-  insertOrUpdate: post<Income, Income>('/noncoreIncome/insertOrUpdate', '', 'off'),
+  insertOrUpdate: post<Income, Income>('save', '/noncoreIncome/insertOrUpdate', '', 'off'),
   detail: get<ById & Income, Income>('/noncoreIncome/detail', '', 'off'),
-  list: post<ListQuery, PageResult<NoncoreRow>>('/noncoreIncome/itemList'),
-  delete: post<ById>('/noncoreIncome/del', '', 'off'),
-  changeStatus: post<StatusChange>('/noncoreIncome/operation', '', 'off'),
+  list: post<ListQuery, PageResult<NoncoreRow>>('read', '/noncoreIncome/itemList'),
+  delete: post<ById>('change', '/noncoreIncome/del', '', 'off'),
+  changeStatus: post<StatusChange>('change', '/noncoreIncome/operation', '', 'off'),
 }

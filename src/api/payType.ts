@@ -5,8 +5,8 @@ import type { PayType } from './types/finance'
 
 // prettier-ignore
 export const payType = {
-  insertOrUpdate: post<Partial<PayType>>('/payType/insertOrUpdate'),
-  PTList: post<ListQuery, PageResult<PayType>>('/payType/PTList'),
+  insertOrUpdate: post<Partial<PayType>>('save', '/payType/insertOrUpdate'),
+  PTList: post<ListQuery, PageResult<PayType>>('read', '/payType/PTList'),
   detail: get<ById, PayType>('/payType/detail', '', 'off'),
-  del: post<ById>('/payType/del'),
+  del: post<ById>('change', '/payType/del'),
 }

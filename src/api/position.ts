@@ -4,5 +4,5 @@ import type { Role } from './types/company'
 
 // prettier-ignore
 export const position = withRemote({
-  list: variants<ListQuery, PageResult<Role>>('', { url: 'post /role/list', url_zd: '', url_xb: '' }),
+  list: variants<ListQuery, PageResult<Role>>('read', '', { url: 'post /role/list', url_zd: '', url_xb: '' }),
 })

@@ -6,10 +6,10 @@ import type { ById } from './types/common'
 
 // prettier-ignore
 export const proCategory = {
-  add: post<Partial<Category>, Id>('/category/add', '', 'off'),
-  del: post<ById & ListQuery>('/category/del', '', 'off'),
-  update: post<Partial<Category>>('/category/update', '', 'off'),
-  list: post<ListQuery, PageResult<Category>>('/category/list', '', 'off'),
-  fullList: post<ListQuery, PageResult<Category>>('/category/fullList', '', 'off'),
+  add: post<Partial<Category>, Id>('add', '/category/add', '', 'off'),
+  del: post<ById & ListQuery>('change', '/category/del', '', 'off'),
+  update: post<Partial<Category>>('change', '/category/update', '', 'off'),
+  list: post<ListQuery, PageResult<Category>>('read', '/category/list', '', 'off'),
+  fullList: post<ListQuery, PageResult<Category>>('read', '/category/fullList', '', 'off'),
   detail: get<ById, Category>('/category/get', '', 'off'),
 }

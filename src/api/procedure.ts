@@ -13,6 +13,6 @@ export interface Procedure extends Named {
 
 /** The company's catalogue of procedures. */
 export const procedure = {
-  getProcedureDropdownList: post<ListQuery, Procedure[]>('/jgc/procedure/simpleList'),
-  getProcedureList: post<ListQuery, PageResult<Procedure>>('/procedure/list'),
+  getProcedureDropdownList: post<ListQuery, Procedure[]>('read', '/jgc/procedure/simpleList'),
+  getProcedureList: post<ListQuery, PageResult<Procedure>>('read', '/procedure/list'),
 }

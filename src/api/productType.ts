@@ -7,7 +7,7 @@ import type { ById } from './types/common'
 // prettier-ignore
 export const productType = {
   productTypeList: get<{ companyId: Id }, ProductTypeEntry[]>('/dict/productType', '', 'off'),
-  list: post<ListQuery, PageResult<ProductType>>('/productType/PTList', '', 'off'),
-  insertOrUpdate: post<Partial<ProductType>>('/productType/insertOrUpdate', '', 'off'),
-  del: post<ById>('/productType/del', '', 'off'),
+  list: post<ListQuery, PageResult<ProductType>>('read', '/productType/PTList', '', 'off'),
+  insertOrUpdate: post<Partial<ProductType>>('save', '/productType/insertOrUpdate', '', 'off'),
+  del: post<ById>('change', '/productType/del', '', 'off'),
 }

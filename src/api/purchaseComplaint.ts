@@ -5,10 +5,10 @@ import type { PurchaseComplaint } from './types/complaint'
 
 // prettier-ignore
 export const purchaseComplaint = {
-  insertOrUpdate: post<PurchaseComplaint & { items: [] }, PurchaseComplaint>('/purchaseComplaint/insertOrUpdate', '', 'on'),
+  insertOrUpdate: post<PurchaseComplaint & { items: [] }, PurchaseComplaint>('save', '/purchaseComplaint/insertOrUpdate', '', 'on'),
   detail: get<ById, PurchaseComplaint>('/purchaseComplaint/detail', '', 'off'),
-  del: post<ById>('/purchaseComplaint/del', '', 'on'),
-  revoke: post<ById>('/purchaseComplaint/revoke', '', 'on'),
-  toPurchaseRefund: post<object>('/purchaseComplaint/toPurchaseRefund', '', 'on'),
-  list: post<ListQuery, PageResult<PurchaseComplaint & ById>>('/purchaseComplaint/list', '', 'off'),
+  del: post<ById>('change', '/purchaseComplaint/del', '', 'on'),
+  revoke: post<ById>('change', '/purchaseComplaint/revoke', '', 'on'),
+  toPurchaseRefund: post<object>('add', '/purchaseComplaint/toPurchaseRefund', '', 'on'),
+  list: post<ListQuery, PageResult<PurchaseComplaint & ById>>('read', '/purchaseComplaint/list', '', 'off'),
 }

@@ -20,16 +20,16 @@ export interface RemarkChange extends ById {
 
 // prettier-ignore
 export const purchasePreOrder = withRemote({
-  list: variants<ListQuery, PageResult<PrePurchaseRow>>('采购订货单', { url: 'post /purchasePreOrder/list' }),
-  get: variants<ById, PrePurchase>('详情', { url: 'get /purchasePreOrder/detail' }),
-  getGrocery: variants<ById, PrePurchase>('详情', { url: 'get /grocery/purchasePreOrder/detail' }),
-  insertOrUpdate: variants<PrePurchase, PrePurchase>('保存', { url: 'post /purchasePreOrder/insertOrUpdate' }),
-  delete: variants<ById>('删除', { url: 'post /purchasePreOrder/del' }),
-  toOrder: variants<ById & { companyId?: Id }>('转采购', { url: 'post /purchasePreOrder/toPurchaseOrder' }),
-  updateRemark: variants<RemarkChange>('转采购', { url: 'post /purchasePreOrder/updateRemark' }),
-  revoke: variants<StatusChange>('转采购', { url: 'post /purchasePreOrder/revoke' }),
-  forceCompletion: variants<ById>('转采购', { url: 'post /purchasePreOrder/forceCompletion' }),
-  updateBatchStatus: variants<PurchaseConversionState>('完成转单', { url: 'post /purchasePreOrder/updateBatchStatus' }),
-  approvalContent: variants<PreOrderIds, ConvertibleLine[]>('待转采购', { url: 'post /purchasePreOrder/approvalContent' }),
-  toPurchaseOrderInBatches: variants<{ items: (LineReference & { count: Numeric })[] }>('转采购', { url: 'post /purchasePreOrder/toPurchaseOrderInBatches' }),
+  list: variants<ListQuery, PageResult<PrePurchaseRow>>('read', '采购订货单', { url: 'post /purchasePreOrder/list' }),
+  get: variants<ById, PrePurchase>('read', '详情', { url: 'get /purchasePreOrder/detail' }),
+  getGrocery: variants<ById, PrePurchase>('read', '详情', { url: 'get /grocery/purchasePreOrder/detail' }),
+  insertOrUpdate: variants<PrePurchase, PrePurchase>('save', '保存', { url: 'post /purchasePreOrder/insertOrUpdate' }),
+  delete: variants<ById>('change', '删除', { url: 'post /purchasePreOrder/del' }),
+  toOrder: variants<ById & { companyId?: Id }>('add', '转采购', { url: 'post /purchasePreOrder/toPurchaseOrder' }),
+  updateRemark: variants<RemarkChange>('change', '转采购', { url: 'post /purchasePreOrder/updateRemark' }),
+  revoke: variants<StatusChange>('change', '转采购', { url: 'post /purchasePreOrder/revoke' }),
+  forceCompletion: variants<ById>('change', '转采购', { url: 'post /purchasePreOrder/forceCompletion' }),
+  updateBatchStatus: variants<PurchaseConversionState>('change', '完成转单', { url: 'post /purchasePreOrder/updateBatchStatus' }),
+  approvalContent: variants<PreOrderIds, ConvertibleLine[]>('read', '待转采购', { url: 'post /purchasePreOrder/approvalContent' }),
+  toPurchaseOrderInBatches: variants<{ items: (LineReference & { count: Numeric })[] }>('add', '转采购', { url: 'post /purchasePreOrder/toPurchaseOrderInBatches' }),
 })

@@ -12,36 +12,36 @@ type Subject = StatusChange & { styleType?: Code }
 
 // prettier-ignore
 export const purchaseReturn = {
-  insertOrUpdate: post<PurchaseReturn, PurchaseReturn>('/purchaseRefund/insertOrUpdate', '', 'off'),
-  delete: post<Subject>('/purchaseRefund/del', '', 'off'),
+  insertOrUpdate: post<PurchaseReturn, PurchaseReturn>('save', '/purchaseRefund/insertOrUpdate', '', 'off'),
+  delete: post<Subject>('change', '/purchaseRefund/del', '', 'off'),
   get: get<ById, PurchaseReturn>('/purchaseRefund/detail', '', 'off'),
-  confirm: post<ById>('/purchaseRefund/confirm', '', 'off'),
-  outStock: post<ById>('/purchaseRefund/outStock', '', 'off'),
-  revoke: post<Subject>('/purchaseRefund/revoke', '', 'off'),
-  refundList: post<ListQuery, PageResult<PurchaseReturnRow>>('/purchaseRefund/list'),
-  startDistribution: post<PurchaseReturn & { startDistribution: true }>('/purchaseRefund/startDistribution'),
-  revokeDistribution: post<ById>('/purchaseRefund/revokeDistribution'),
-  TotalCount: post<ListQuery, PurchaseReturnTotals>('/purchaseRefund/TotalCount'),
+  confirm: post<ById>('change', '/purchaseRefund/confirm', '', 'off'),
+  outStock: post<ById>('add', '/purchaseRefund/outStock', '', 'off'),
+  revoke: post<Subject>('change', '/purchaseRefund/revoke', '', 'off'),
+  refundList: post<ListQuery, PageResult<PurchaseReturnRow>>('read', '/purchaseRefund/list'),
+  startDistribution: post<PurchaseReturn & { startDistribution: true }>('save', '/purchaseRefund/startDistribution'),
+  revokeDistribution: post<ById>('change', '/purchaseRefund/revokeDistribution'),
+  TotalCount: post<ListQuery, PurchaseReturnTotals>('read', '/purchaseRefund/TotalCount'),
 }
 
 // The xb edition's returns go through this group too.
 // prettier-ignore
 export const zdpurchaseReturn = {
-  insertOrUpdate: post<PurchaseReturn, PurchaseReturn>('/zdb/purchaseRefund/insertOrUpdate', '', 'off'),
-  delete: post<Subject>('/zdb/purchaseRefund/del', '', 'off'),
+  insertOrUpdate: post<PurchaseReturn, PurchaseReturn>('save', '/zdb/purchaseRefund/insertOrUpdate', '', 'off'),
+  delete: post<Subject>('change', '/zdb/purchaseRefund/del', '', 'off'),
   get: get<ById, PurchaseReturn>('/zdb/purchaseRefund/detail', '', 'off'),
-  confirm: post<ById>('/zdb/purchaseRefund/confirm', '', 'off'),
-  revoke: post<Subject>('/zdb/purchaseRefund/revoke', '', 'off'),
-  refundList: post<ListQuery, PageResult<PurchaseReturnRow>>('/zdb/purchaseRefund/list'),
+  confirm: post<ById>('change', '/zdb/purchaseRefund/confirm', '', 'off'),
+  revoke: post<Subject>('change', '/zdb/purchaseRefund/revoke', '', 'off'),
+  refundList: post<ListQuery, PageResult<PurchaseReturnRow>>('read', '/zdb/purchaseRefund/list'),
 }
 
 // prettier-ignore
 export const bhpurchaseReturn = {
-  insertOrUpdate: post<PurchaseReturn, PurchaseReturn>('/grocery/purchaseRefund/insertOrUpdate', '', 'off'),
-  delete: post<Subject>('/grocery/purchaseRefund/del', '', 'off'),
+  insertOrUpdate: post<PurchaseReturn, PurchaseReturn>('save', '/grocery/purchaseRefund/insertOrUpdate', '', 'off'),
+  delete: post<Subject>('change', '/grocery/purchaseRefund/del', '', 'off'),
   get: get<ById, PurchaseReturn>('/grocery/purchaseRefund/detail', '', 'off'),
-  confirm: post<ById>('/grocery/purchaseRefund/confirm', '', 'off'),
-  outStock: post<ById>('/grocery/purchaseRefund/outStock', '', 'off'),
-  revoke: post<Subject>('/grocery/purchaseRefund/revoke', '', 'off'),
-  refundList: post<ListQuery, PageResult<PurchaseReturnRow>>('/grocery/purchaseRefund/list'),
+  confirm: post<ById>('change', '/grocery/purchaseRefund/confirm', '', 'off'),
+  outStock: post<ById>('add', '/grocery/purchaseRefund/outStock', '', 'off'),
+  revoke: post<Subject>('change', '/grocery/purchaseRefund/revoke', '', 'off'),
+  refundList: post<ListQuery, PageResult<PurchaseReturnRow>>('read', '/grocery/purchaseRefund/list'),
 }

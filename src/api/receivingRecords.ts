@@ -11,12 +11,12 @@ import type {
 
 // prettier-ignore
 export const receivingRecords = {
-  itemList: post<ListQuery, PageResult<ReceivingLine>>('/takeDeliveryItem/getItemList', '收货清单'),
-  stockIn: post<StockInBody>('/takeDeliveryItem/stockIn', '入库'),
-  deleteStockIn: post<ById>('/stockEnter/del', '入库撤销'),
-  stockInList: post<ListQuery, PageResult<StockInRecord>>('/stockEnter/getList4TakeDeliverty', '入库记录'),
-  toComplaint: post<QualityInspection>('/qualityInspection/toComplaint', '转客诉'),
-  addQC: post<QualityInspection>('/qualityInspection/addOrUpdate', '质检'),
+  itemList: post<ListQuery, PageResult<ReceivingLine>>('read', '/takeDeliveryItem/getItemList', '收货清单'),
+  stockIn: post<StockInBody>('add', '/takeDeliveryItem/stockIn', '入库'),
+  deleteStockIn: post<ById>('change', '/stockEnter/del', '入库撤销'),
+  stockInList: post<ListQuery, PageResult<StockInRecord>>('read', '/stockEnter/getList4TakeDeliverty', '入库记录'),
+  toComplaint: post<QualityInspection>('add', '/qualityInspection/toComplaint', '转客诉'),
+  addQC: post<QualityInspection>('save', '/qualityInspection/addOrUpdate', '质检'),
   /** The numbers on a photographed packing list, in reading order. */
   ocr: { name: 'AI识别', upload: (filePath: string) => uploadQuietly<Numeric[]>('/ai/ocr', filePath) },
 }

@@ -6,9 +6,9 @@ import type { Role } from './types/company'
 
 // prettier-ignore
 export const role = {
-  add: post<Partial<Role>, Id>('/role/add'),
-  delete: post<ById>('/role/del'),
+  add: post<Partial<Role>, Id>('add', '/role/add'),
+  delete: post<ById>('change', '/role/del'),
   get: get<ListQuery & ById, Role>('/role/get', '获取职位详情', 'off'),
-  list: post<ListQuery, PageResult<Role>>('/role/list', '职位列表'),
-  update: post<Partial<Role>>('/role/update'),
+  list: post<ListQuery, PageResult<Role>>('read', '/role/list', '职位列表'),
+  update: post<Partial<Role>>('change', '/role/update'),
 }

@@ -5,11 +5,11 @@ import type { SaleComplaint, SaleComplaintBody } from './types/sales-return'
 
 // prettier-ignore
 export const saleComplaint = {
-  insertOrUpdate: post<SaleComplaintBody, SaleComplaint>('/saleComplaint/insertOrUpdate', '', 'on'),
+  insertOrUpdate: post<SaleComplaintBody, SaleComplaint>('save', '/saleComplaint/insertOrUpdate', '', 'on'),
   detail: get<ById, SaleComplaint>('/saleComplaint/detail', '', 'off'),
-  del: post<ById>('/saleComplaint/del', '', 'on'),
-  revoke: post<ById>('/saleComplaint/revoke', '', 'on'),
-  toPurchaseComplaint: post<object>('/saleComplaint/toPurchaseComplaint', '', 'on'),
-  toSaleRefund: post<object>('/saleComplaint/toSaleRefund', '', 'on'),
-  list: post<ListQuery, PageResult<SaleComplaint & ById>>('/saleComplaint/list', '', 'off'),
+  del: post<ById>('change', '/saleComplaint/del', '', 'on'),
+  revoke: post<ById>('change', '/saleComplaint/revoke', '', 'on'),
+  toPurchaseComplaint: post<object>('add', '/saleComplaint/toPurchaseComplaint', '', 'on'),
+  toSaleRefund: post<object>('add', '/saleComplaint/toSaleRefund', '', 'on'),
+  list: post<ListQuery, PageResult<SaleComplaint & ById>>('read', '/saleComplaint/list', '', 'off'),
 }

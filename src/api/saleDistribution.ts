@@ -65,14 +65,14 @@ export interface LinePick extends ById {
 
 // prettier-ignore
 export const saleDistribution = withRemote({
-  list: variants<ListQuery, PageResult<PickingNoteRow>>('', { url: 'post /saleDistribution/list' }),
-  get: variants<ById, PickingNote>('', { url: 'get /saleDistribution/detail' }),
-  insertOrUpdate: variants<PickingNote, PickingNote>('', { url: 'post /saleDistribution/insertOrUpdate' }),
-  revoke: variants<ById>('', { url: 'post /saleDistribution/revoke' }),
-  del: variants<ById>('', { url: 'post /saleDistribution/del' }),
-  toSaleOrder: variants<ById, ById | null>('', { url: 'post /saleDistribution/toSaleOrder' }),
-  itemList: variants<ListQuery, PageResult<PickingLineRow>>('', { url: 'post /saleDistributionItem/getList' }),
-  itemDetail: variants<ById, PickingLine>('', { url: 'post /saleDistributionItem/getDetail' }),
-  itemDistribution: variants<LinePick>('', { url: 'post /saleDistributionItem/distribution' }),
-  batchUpdatePrintNum: variants<{ ids: Id[] }>('打印时间', { url: 'post /saleDistribution/batchUpdatePrintNum' }),
+  list: variants<ListQuery, PageResult<PickingNoteRow>>('read', '', { url: 'post /saleDistribution/list' }),
+  get: variants<ById, PickingNote>('read', '', { url: 'get /saleDistribution/detail' }),
+  insertOrUpdate: variants<PickingNote, PickingNote>('save', '', { url: 'post /saleDistribution/insertOrUpdate' }),
+  revoke: variants<ById>('change', '', { url: 'post /saleDistribution/revoke' }),
+  del: variants<ById>('change', '', { url: 'post /saleDistribution/del' }),
+  toSaleOrder: variants<ById, ById | null>('add', '', { url: 'post /saleDistribution/toSaleOrder' }),
+  itemList: variants<ListQuery, PageResult<PickingLineRow>>('read', '', { url: 'post /saleDistributionItem/getList' }),
+  itemDetail: variants<ById, PickingLine>('read', '', { url: 'post /saleDistributionItem/getDetail' }),
+  itemDistribution: variants<LinePick>('change', '', { url: 'post /saleDistributionItem/distribution' }),
+  batchUpdatePrintNum: variants<{ ids: Id[] }>('change', '打印时间', { url: 'post /saleDistribution/batchUpdatePrintNum' }),
 })

@@ -4,10 +4,10 @@ import type { SaleLineRow, SaleLineTotals, SaleStatRow, SaleStatTotals } from '.
 
 // prettier-ignore
 export const saleStat = {
-  list: post<ListQuery, PageResult<SaleStatRow>>('/saleStat/list', '', 'off'),
-  total: post<ListQuery, SaleStatTotals>('/saleStat/total', '', 'off'),
-  itemList: post<ListQuery, PageResult<SaleLineRow>>('/saleStat/salesman/list', '', 'off'),
-  itemTotal: post<ListQuery, SaleLineTotals>('/saleStat/salesman/total', '', 'off'),
-  saleStat1: post<ListQuery>('/export2/saleStat1'),
-  saleStat2: post<ListQuery>('/export2/saleStat2'),
+  list: post<ListQuery, PageResult<SaleStatRow>>('read', '/saleStat/list', '', 'off'),
+  total: post<ListQuery, SaleStatTotals>('read', '/saleStat/total', '', 'off'),
+  itemList: post<ListQuery, PageResult<SaleLineRow>>('read', '/saleStat/salesman/list', '', 'off'),
+  itemTotal: post<ListQuery, SaleLineTotals>('read', '/saleStat/salesman/total', '', 'off'),
+  saleStat1: post<ListQuery>('read', '/export2/saleStat1'),
+  saleStat2: post<ListQuery>('read', '/export2/saleStat2'),
 }

@@ -6,9 +6,9 @@ import type { SettleAccount } from './types/finance'
 
 // prettier-ignore
 export const settleAccount = {
-  add: post<Partial<SettleAccount>, Id>('/settleAccount/add', '', 'off'),
-  del: post<ById>('/settleAccount/del', '', 'off'),
+  add: post<Partial<SettleAccount>, Id>('add', '/settleAccount/add', '', 'off'),
+  del: post<ById>('change', '/settleAccount/del', '', 'off'),
   detail: get<ById, SettleAccount>('/settleAccount/get', '', 'off'),
-  list: post<ListQuery, PageResult<SettleAccount>>('/settleAccount/list', '', 'off'),
-  update: post<Partial<SettleAccount>>('/settleAccount/update', '', 'off'),
+  list: post<ListQuery, PageResult<SettleAccount>>('read', '/settleAccount/list', '', 'off'),
+  update: post<Partial<SettleAccount>>('change', '/settleAccount/update', '', 'off'),
 }

@@ -5,9 +5,9 @@ import type { LossDeductionLine, PayrollLine, PayrollSummary } from './types/rep
 
 // prettier-ignore
 export const settlement = {
-  payrollList: post<ListQuery, PageResult<PayrollLine>>('/xbc/procedureEmployee/payrollList'),
-  payrollAggr: post<ListQuery, PageResult<PayrollSummary>>('/xbc/procedureEmployee/payrollAggr'),
-  storeList: post<ListQuery, Named[]>('/store/dropdownList'),
-  prollDetailList: post<ListQuery, PageResult<LossDeductionLine>>('/xbc/finishRecord/prollDetailList'),
-  prollDetailAggr: post<ListQuery, Pick<PayrollSummary, 'lossTotal'>>('/xbc/finishRecord/prollDetailAggr'),
+  payrollList: post<ListQuery, PageResult<PayrollLine>>('read', '/xbc/procedureEmployee/payrollList'),
+  payrollAggr: post<ListQuery, PageResult<PayrollSummary>>('read', '/xbc/procedureEmployee/payrollAggr'),
+  storeList: post<ListQuery, Named[]>('read', '/store/dropdownList'),
+  prollDetailList: post<ListQuery, PageResult<LossDeductionLine>>('read', '/xbc/finishRecord/prollDetailList'),
+  prollDetailAggr: post<ListQuery, Pick<PayrollSummary, 'lossTotal'>>('read', '/xbc/finishRecord/prollDetailAggr'),
 }

@@ -6,7 +6,7 @@ import type { ElectronicContract } from './types/sales'
 // prettier-ignore
 export const signBill = {
   revoke: get<ById>('/electronicSignature/withdrawalOfSignature', '', 'off'),
-  list: post<ListQuery, PageResult<ElectronicContract & ById>>('/electronicSignature/getElectronicContractPage', '', 'off'),
+  list: post<ListQuery, PageResult<ElectronicContract & ById>>('read', '/electronicSignature/getElectronicContractPage', '', 'off'),
   getQRCode: get<{ url: string }, string>('/attach/getQRCode', '', 'off'),
-  getQRCodes: post<object>('/attach/getQRCodes', '', 'off'),
+  getQRCodes: post<object>('read', '/attach/getQRCodes', '', 'off'),
 }

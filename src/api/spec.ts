@@ -7,9 +7,9 @@ import type { ById } from './types/common'
 // Specs lie under /grocery/ in every edition.
 // prettier-ignore
 export const spec = {
-  add: post<Partial<Spec>, Id>('/grocery/productSpec/add', '', 'off'),
-  update: post<Partial<Spec>>('/grocery/productSpec/update', '', 'off'),
-  del: post<ById>('/grocery/productSpec/del', '', 'off'),
+  add: post<Partial<Spec>, Id>('add', '/grocery/productSpec/add', '', 'off'),
+  update: post<Partial<Spec>>('change', '/grocery/productSpec/update', '', 'off'),
+  del: post<ById>('change', '/grocery/productSpec/del', '', 'off'),
   detail: get<ById, Spec>('/grocery/productSpec/detail', '', 'off'),
-  list: post<ListQuery, PageResult<Spec>>('/grocery/productSpec/list', '', 'off'),
+  list: post<ListQuery, PageResult<Spec>>('read', '/grocery/productSpec/list', '', 'off'),
 }

@@ -17,7 +17,7 @@ export interface WorkFigures {
 
 // prettier-ignore
 export const staffHome = {
-  getEmployeeAggre: post<object>('/xbc/procedureEmployee/xbEmployeeAggr', '顶部数据'),
-  getApproveCountList: post<object>('/xbc/procedureEmployee/procedureApproveCountList', '尾部数据'),
-  getAppStatistics: post<WorkQuery, WorkFigures | null>('/xbc/xbsmProductionTask/appStatistics', '尾部数据'),
+  getEmployeeAggre: post<object>('read', '/xbc/procedureEmployee/xbEmployeeAggr', '顶部数据'),
+  getApproveCountList: post<object>('read', '/xbc/procedureEmployee/procedureApproveCountList', '尾部数据'),
+  getAppStatistics: post<WorkQuery, WorkFigures | null>('read', '/xbc/xbsmProductionTask/appStatistics', '尾部数据'),
 }

@@ -9,8 +9,8 @@ import type {
 
 // prettier-ignore
 export const stockSummaryStat = {
-  list: post<ListQuery, PageResult<StockSummaryRow>>('/stockSummaryStat/list', '', 'off'),
-  total: post<ListQuery, StockSummaryTotals>('/stockSummaryStat/total', '', 'off'),
-  itemList: post<ListQuery, PageResult<StockLedgerRow>>('/stockSummaryStat/item/list', '', 'off'),
-  itemTotal: post<ListQuery, StockLedgerTotals>('/stockSummaryStat/item/total', '', 'off'),
+  list: post<ListQuery, PageResult<StockSummaryRow>>('read', '/stockSummaryStat/list', '', 'off'),
+  total: post<ListQuery, StockSummaryTotals>('read', '/stockSummaryStat/total', '', 'off'),
+  itemList: post<ListQuery, PageResult<StockLedgerRow>>('read', '/stockSummaryStat/item/list', '', 'off'),
+  itemTotal: post<ListQuery, StockLedgerTotals>('read', '/stockSummaryStat/item/total', '', 'off'),
 }

@@ -74,12 +74,12 @@ export interface CountSheet extends DocumentHeader<CountLine> {
 
 // prettier-ignore
 export const stockTaking = withRemote({
-  list: variants<ListQuery, PageResult<CountSheet & ById>>('列表', { url: 'post /inventory/list', url_bh: 'post /grocery/inventory/list' }),
-  detail: variants<ById, CountSheet>('获取详情', { url: 'get /inventory/detail', url_bh: 'get /grocery/inventory/detail' }),
-  add: variants<CountSheet, CountSheet>('添加', { url: 'post /inventory/add', url_bh: 'post /grocery/inventory/add' }),
-  confirm: variants<ById>('确认', { url: 'post /inventory/confirm', url_bh: 'post /grocery/inventory/confirm' }),
-  check: variants<CountSheet, CountSheet>('确认', { url: 'post /inventory/check', url_bh: 'post /grocery/inventory/check' }),
-  del: variants<StatusChange>('删除', { url: 'post /inventory/del', url_bh: 'post /grocery/inventory/del' }),
-  planList: variants<ListQuery, PageResult<CountItem>>('盘点计划', { url: 'post /inventory/stockList', url_bh: 'post /grocery/inventory/stockList' }),
-  revoke: variants<ById>('撤回', { url: 'post /inventory/revoke', url_bh: 'post /grocery/inventory/revoke' }),
+  list: variants<ListQuery, PageResult<CountSheet & ById>>('read', '列表', { url: 'post /inventory/list', url_bh: 'post /grocery/inventory/list' }),
+  detail: variants<ById, CountSheet>('read', '获取详情', { url: 'get /inventory/detail', url_bh: 'get /grocery/inventory/detail' }),
+  add: variants<CountSheet, CountSheet>('add', '添加', { url: 'post /inventory/add', url_bh: 'post /grocery/inventory/add' }),
+  confirm: variants<ById>('change', '确认', { url: 'post /inventory/confirm', url_bh: 'post /grocery/inventory/confirm' }),
+  check: variants<CountSheet, CountSheet>('save', '确认', { url: 'post /inventory/check', url_bh: 'post /grocery/inventory/check' }),
+  del: variants<StatusChange>('change', '删除', { url: 'post /inventory/del', url_bh: 'post /grocery/inventory/del' }),
+  planList: variants<ListQuery, PageResult<CountItem>>('read', '盘点计划', { url: 'post /inventory/stockList', url_bh: 'post /grocery/inventory/stockList' }),
+  revoke: variants<ById>('change', '撤回', { url: 'post /inventory/revoke', url_bh: 'post /grocery/inventory/revoke' }),
 })

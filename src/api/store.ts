@@ -13,10 +13,10 @@ export interface Store extends MasterRecord {
 
 // prettier-ignore
 export const store = {
-  list: post<ListQuery, PageResult<Store>>('/store/list'),
-  groupStoreList: post<void, { id?: Id; name: string; stores: Named[] }[]>('/store/groupStore'),
+  list: post<ListQuery, PageResult<Store>>('read', '/store/list'),
+  groupStoreList: post<void, { id?: Id; name: string; stores: Named[] }[]>('read', '/store/groupStore'),
   get: get<ById, Store>('/store/get', '', 'off'),
-  add: post<Partial<Store>, Id>('/store/add'),
-  update: post<Partial<Store>>('/store/update'),
-  delete: post<ById, string>('/store/del'),
+  add: post<Partial<Store>, Id>('add', '/store/add'),
+  update: post<Partial<Store>>('change', '/store/update'),
+  delete: post<ById, string>('change', '/store/del'),
 }

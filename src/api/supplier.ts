@@ -6,14 +6,14 @@ import type { Supplier } from './types/partner'
 
 // prettier-ignore
 export const supplier = {
-  add: post<Partial<Supplier>, Id>('/supplier/add', '', 'off'),
-  update: post<Partial<Supplier>>('/supplier/update', '', 'off'),
-  del: post<ById>('/supplier/del', '', 'off'),
-  recover: post<ById>('/supplier/recover', '恢复已删除的数据', 'off'),
-  remove: post<ById>('/supplier/remove', '彻底删除', 'off'),
-  list: post<ListQuery, PageResult<Supplier>>('/supplier/list', '', 'off'),
-  dropdownList: post<ListQuery, PageResult<Supplier>>('/supplier/dropdownList', '', 'off'),
-  recoverList: post<ListQuery, PageResult<Supplier>>('/supplier/recoverList', '回收站列表', 'off'),
+  add: post<Partial<Supplier>, Id>('add', '/supplier/add', '', 'off'),
+  update: post<Partial<Supplier>>('change', '/supplier/update', '', 'off'),
+  del: post<ById>('change', '/supplier/del', '', 'off'),
+  recover: post<ById>('change', '/supplier/recover', '恢复已删除的数据', 'off'),
+  remove: post<ById>('change', '/supplier/remove', '彻底删除', 'off'),
+  list: post<ListQuery, PageResult<Supplier>>('read', '/supplier/list', '', 'off'),
+  dropdownList: post<ListQuery, PageResult<Supplier>>('read', '/supplier/dropdownList', '', 'off'),
+  recoverList: post<ListQuery, PageResult<Supplier>>('read', '/supplier/recoverList', '回收站列表', 'off'),
   detail: get<ById, Supplier>('/supplier/get', '', 'off'),
   usualList: get<void, Supplier[]>('/supplier/usualList', '', 'off'),
 }

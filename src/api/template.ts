@@ -28,13 +28,13 @@ async function templateHtml(body: object, loading = false) {
 
 // prettier-ignore
 export const template = {
-  add: post<Partial<Template>>('/template/add'),
-  delete: post<ById>('/template/del'),
+  add: post<Partial<Template>>('add', '/template/add'),
+  delete: post<ById>('change', '/template/del'),
   get: get<ById, Template>('/template/get', '', 'off'),
-  list: post<ListQuery, PageResult<Template> & { printShowLastDebt?: Code }>('/template/list'),
-  update: post<Partial<Template>>('/template/update'),
-  cloudPrint: post<PrintJob, string>('/cloudPrint/order', '云打印', 'off'),
-  cloudPrintImg: post<PrintJob, string>('/cloudPrint/bridgeDriver', '云打印15', 'off'),
+  list: post<ListQuery, PageResult<Template> & { printShowLastDebt?: Code }>('read', '/template/list'),
+  update: post<Partial<Template>>('change', '/template/update'),
+  cloudPrint: post<PrintJob, string>('read', '/cloudPrint/order', '云打印', 'off'),
+  cloudPrintImg: post<PrintJob, string>('read', '/cloudPrint/bridgeDriver', '云打印15', 'off'),
   getTemplateHtml: { url: HTML_PATH, name: '打印预览网页', post: templateHtml },
-  exportTemplateList: post<ListQuery, PageResult<Template>>('/exportTemplate/list'),
+  exportTemplateList: post<ListQuery, PageResult<Template>>('read', '/exportTemplate/list'),
 }

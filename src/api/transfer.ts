@@ -33,11 +33,11 @@ export interface TransferOrder extends DocumentHeader<TransferLine>, TransferRou
 
 // prettier-ignore
 export const transfer = withRemote({
-  list: variants<ListQuery, PageResult<TransferOrder & ById>>('调拨列表', { url: 'post /transferOrder/list' }),
-  detail: variants<ById, TransferOrder>('获取详情', { url: 'get /transferOrder/detail' }),
-  insertOrUpdate: variants<TransferOrder, TransferOrder>('保存', { url: 'post /transferOrder/insertOrUpdate' }),
-  confirm: variants<{ ids: Id[] }>('申请调拨', { url: 'post /transferOrder/confirm' }),
-  revoke: variants<ById, TransferOrder>('撤销', { url: 'post /transferOrder/revoke' }),
-  distribution: variants<TransferOrder, TransferOrder>('配货完成', { url: 'post /transferOrder/distribution' }),
-  enter: variants<TransferOrder, TransferOrder>('入库完成', { url: 'post /transferOrder/transfer' }),
+  list: variants<ListQuery, PageResult<TransferOrder & ById>>('read', '调拨列表', { url: 'post /transferOrder/list' }),
+  detail: variants<ById, TransferOrder>('read', '获取详情', { url: 'get /transferOrder/detail' }),
+  insertOrUpdate: variants<TransferOrder, TransferOrder>('save', '保存', { url: 'post /transferOrder/insertOrUpdate' }),
+  confirm: variants<{ ids: Id[] }>('change', '申请调拨', { url: 'post /transferOrder/confirm' }),
+  revoke: variants<ById, TransferOrder>('change', '撤销', { url: 'post /transferOrder/revoke' }),
+  distribution: variants<TransferOrder, TransferOrder>('change', '配货完成', { url: 'post /transferOrder/distribution' }),
+  enter: variants<TransferOrder, TransferOrder>('change', '入库完成', { url: 'post /transferOrder/transfer' }),
 })

@@ -7,11 +7,11 @@ import type { SkuUnits } from './types/product'
 
 // prettier-ignore
 export const unit = {
-  add: post<Partial<Unit>, Id>('/unit/add'),
-  delete: post<ById>('/unit/del'),
+  add: post<Partial<Unit>, Id>('add', '/unit/add'),
+  delete: post<ById>('change', '/unit/del'),
   get: get<ById, Unit>('/unit/detail', '', 'off'),
-  list: post<ListQuery, PageResult<Unit>>('/unit/list'),
-  getProductUnitList: post<{ productId: Id }, Unit[]>('/grocery/product/getUnitList'),
-  getSkuBarCodeList: post<{ skuIds: Id[]; productId?: Id }, SkuUnits>('/grocery/product/getSkuBarCodeList'),
-  update: post<Partial<Unit>>('/unit/update'),
+  list: post<ListQuery, PageResult<Unit>>('read', '/unit/list'),
+  getProductUnitList: post<{ productId: Id }, Unit[]>('read', '/grocery/product/getUnitList'),
+  getSkuBarCodeList: post<{ skuIds: Id[]; productId?: Id }, SkuUnits>('read', '/grocery/product/getSkuBarCodeList'),
+  update: post<Partial<Unit>>('change', '/unit/update'),
 }

@@ -10,6 +10,6 @@ export interface ConversionSource {
 
 // prettier-ignore
 export const unitConvert = {
-  get: post<ConversionSource, UnitConversion[] | null>('/unitConvert/detail'),
-  add: post<ConversionSource & { companyId: Id; toUnitList: UnitConversion[] }>('/unitConvert/add'),
+  get: post<ConversionSource, UnitConversion[] | null>('read', '/unitConvert/detail'),
+  add: post<ConversionSource & { companyId: Id; toUnitList: UnitConversion[] }>('change', '/unitConvert/add'),
 }

@@ -90,17 +90,18 @@ interface UpgradeQuery {
 
 // prettier-ignore
 export const user = {
-  login: post<Account, LoginRecord>('/login', '登录接口', 'on'),
+  login: post<Account, LoginRecord>('change', '/login', '登录接口', 'on'),
   logout: get<void>('/logout', '退出', 'on'),
-  cancel: post<void>('/user/cancel', '注销', 'on'),
+  cancel: post<void>('change', '/user/cancel', '注销', 'on'),
   getCurUser: postAsGet<void, Partial<LoginRecord>>('/user/getCur', '获取当前登录用户详情'),
   getCode: postAsGet<{ telephone: string }>('/validCode/send', '获取验证码'),
-  register: post<Application>('/register', '注册接口', 'on'),
-  newUser: post<Application>('/grocery/collect/addCompany', '收集客户信息', 'on'),
-  updatePassword: post<PasswordChange>('/updatePassword', '修改密码接口', 'on'),
-  resetPassword: post<PasswordReset>('/resetPassword', '重置密码接口', 'on'),
+  register: post<Application>('change', '/register', '注册接口', 'on'),
+  /** A second application does no harm, and there is no list to look for the first one in. */
+  newUser: post<Application>('change', '/grocery/collect/addCompany', '收集客户信息', 'on'),
+  updatePassword: post<PasswordChange>('change', '/updatePassword', '修改密码接口', 'on'),
+  resetPassword: post<PasswordReset>('change', '/resetPassword', '重置密码接口', 'on'),
   getindustry: postAsGet<void, Industry[]>('/dict/industry', '获取行业'),
-  selectindustry: post<{ industry: Industry['code'] }>('/company/setIndustry', '选择行业'),
-  getPackList: post<{ type: 1 | 2 }, PageResult<InstallPack>>('/bsm/installPack/getList', '安装包列表'),
-  detailSystemUpgradeRecord: post<UpgradeQuery, UpgradeRecord | null>('/bsm/systemUpgradeRecord/detail', '安装包列表'),
+  selectindustry: post<{ industry: Industry['code'] }>('change', '/company/setIndustry', '选择行业'),
+  getPackList: post<{ type: 1 | 2 }, PageResult<InstallPack>>('read', '/bsm/installPack/getList', '安装包列表'),
+  detailSystemUpgradeRecord: post<UpgradeQuery, UpgradeRecord | null>('read', '/bsm/systemUpgradeRecord/detail', '安装包列表'),
 }

@@ -4,6 +4,6 @@ import type { Named } from './types/common'
 
 /** The workshops of a processing factory. */
 export const yhcworkshop = {
-  simpleList: post<ListQuery, Named[]>('/yhc/workshop/simpleList'),
-  list: post<ListQuery, PageResult<Named>>('/yhc/workshop/list'),
+  simpleList: post<ListQuery, Named[]>('read', '/yhc/workshop/simpleList'),
+  list: post<ListQuery, PageResult<Named>>('read', '/yhc/workshop/list'),
 }

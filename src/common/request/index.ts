@@ -7,10 +7,10 @@ import { settings } from '../settings'
 import { parseJson } from '../values'
 import { UNEXPLAINED_FAILURE } from './answers'
 import { register, release } from './loadingRegistry'
-import { sendOnce } from './repeats'
 import { NO_NETWORK, RequestError, type ApiResponse } from './types'
 
 export * from './answers'
+export { sendOnce } from './repeats'
 export * from './types'
 
 type Method = 'GET' | 'POST' | 'PUT'
@@ -134,7 +134,7 @@ async function call<T>(method: Method, path: string, data?: object, loading?: bo
 export const get = <T>(path: string, data?: object, loading?: boolean) =>
   call<T>('GET', path, data, loading)
 
-export const post = <T>(path: string, data: object = {}, loading?: boolean) =>
-  sendOnce(path, data, (body) => call<T>('POST', path, body, loading))
+export const post = <T>(path: string, data?: object, loading?: boolean) =>
+  call<T>('POST', path, data, loading)
 
 export const put = <T>(path: string, data?: object) => call<T>('PUT', path, data)

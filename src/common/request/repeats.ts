@@ -9,27 +9,6 @@ import { emitEvent } from '../events'
 import { copyOf, isBlank } from '../values'
 import { RequestError, type ApiResponse } from './types'
 
-/** The last words of the paths that add something at every call. */
-const ADDITIONS = [
-  'add',
-  'payForOrder',
-  'quickReceive',
-  'receiveForOrder',
-  'report',
-  'reportBatch',
-  'split',
-  'stockEnter',
-  'stockIn',
-  'toComplaint',
-  'toDemand',
-  'toPreorder',
-  'toPurchaseOrder',
-  'toSaleOrder',
-]
-
-/** There is only ever one of these, however often it is saved. */
-const SINGLE = /\/(commonFunction|companyConfig|customerRule|unitConvert)\//
-
 const question = {
   content: '上次操作没有收到回复，可能已经成功。请先到列表核对，以免重复。',
   confirmText: '仍要继续',
@@ -43,22 +22,15 @@ interface Body {
   requestId?: unknown
 }
 
-function addsAnew(path: string, { id, requestId }: Body) {
-  if (SINGLE.test(path) || !isBlank(requestId)) return false
-  const operation = path.split('/').at(-1) ?? ''
-  const mayUpdate = operation.includes('OrUpdate')
-  return mayUpdate ? isBlank(id) : operation.endsWith('InBatches') || ADDITIONS.includes(operation)
-}
-
 const isLost = ({ cause }: Error) => cause instanceof TransportError && !cause.unsent
 
-/** Sends a write, but asks before one that may add a record for the second time. */
+/** Sends what adds a record, but asks before it may do so for the second time. */
 export async function sendOnce<Answer extends ApiResponse>(
   path: string,
   body: Body,
   send: (body: object) => Promise<Answer>,
 ) {
-  if (!addsAnew(path, body)) return send(body)
+  if (!isBlank(body.requestId)) return send(body)
 
   const save = [topPageKey(), path, body.id].join(' ')
   if (unanswered.has(save)) {

@@ -1,7 +1,15 @@
 import { createHash } from 'node:crypto'
 import { describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { get as getEntry, postAsGet, variants, withRemote } from '@/api/entry'
+import { $api } from '@/api'
+import {
+  get as getEntry,
+  post as postEntry,
+  postAsGet,
+  variants,
+  withRemote,
+  type Effect,
+} from '@/api/entry'
 import { showModal, toast } from '@/platform/dialogs'
 import { overlays } from '@/platform/dialogs/state'
 import { http, TransportError } from '@/platform/http'
@@ -139,62 +147,72 @@ describe('an expired session', () => {
 })
 
 describe('a new record whose save got no answer', () => {
-  const lost = () => Promise.reject(new TransportError('request:fail'))
+  type Case = [name: string, effect: Effect, body: object, answer: () => unknown]
   const form = { name: 'A' }
+  const lost = () => Promise.reject(new TransportError('request:fail'))
+  const unsent = () => Promise.reject(new TransportError('request:fail', true))
 
   /** Sends `body` twice, the first time without an answer. Gives how many requests there were. */
-  async function repeat(path: string, body: object, answer: () => unknown, agrees = false) {
+  async function repeat(effect: Effect, body: object, answer: () => unknown, agrees = false) {
     vi.mocked(showModal).mockReset().mockResolvedValue(agrees)
     const requests = fakeServer(() => (requests.length > 1 ? ok() : answer()))
-    await post(path, body).catch(() => {})
-    await post(path, body).catch(() => {})
+    const entry = postEntry<object>(effect, `/${effect}`)
+    await entry.post(body).catch(() => {})
+    await entry.post(body).catch(() => {})
     return requests.length
   }
 
-  it.each([
-    ['is not repeated', '/unit/add', form, lost],
-    [
-      'is not repeated after an error page',
-      '/salePreOrder/insertOrUpdate',
-      form,
-      () => '<h1>502</h1>',
-    ],
-  ])('%s until the user agrees', async (_, path, body, answer) => {
+  it.each<Case>([
+    ['is not repeated', 'add', form, lost],
+    ['is not repeated after an error page', 'save', form, () => '<h1>502</h1>'],
+  ])('%s until the user agrees', async (_, effect, body, answer) => {
     const reloadLists = vi.fn()
     effectScope().run(() => onEvent('unansweredSave', reloadLists))
-    expect(await repeat(path, body, answer)).toBe(1)
+    expect(await repeat(effect, body, answer)).toBe(1)
     expect(reloadLists).toHaveBeenCalledTimes(2)
     expect(showModal).toHaveBeenCalledOnce()
-    expect(await repeat(path, body, answer, true)).toBe(2)
+    expect(await repeat(effect, body, answer, true)).toBe(2)
   })
 
-  it.each([
-    ['with a requestId', '/saleOrder/insertOrUpdate', { requestId: '1' }, lost],
-    ['that is stored', '/salePreOrder/insertOrUpdate', { id: '1' }, lost],
-    ['that was refused', '/store/add', form, () => ({ code: 1, message: '名称重复' })],
-  ])('is repeated without a question: one %s', async (_, path, body, answer) => {
-    expect(await repeat(path, body, answer)).toBe(2)
+  it.each<Case>([
+    ['with a requestId', 'save', { requestId: '1' }, lost],
+    ['that is stored', 'save', { id: '1' }, lost],
+    ['that only changes something', 'change', form, lost],
+    ['that was refused', 'add', form, () => ({ code: 1, message: '名称重复' })],
+    ['that never left the phone', 'add', form, unsent],
+  ])('is repeated without a question: one %s', async (_, effect, body, answer) => {
+    expect(await repeat(effect, body, answer)).toBe(2)
     expect(showModal).not.toHaveBeenCalled()
   })
 
   it('is not mixed up with the same step of another record', async () => {
     vi.mocked(showModal).mockReset().mockResolvedValue(true)
     fakeServer(lost)
-    for (const id of ['1', '2', '1']) await post('/finance/payForOrder', { id }).catch(() => {})
+    const payForOrder = postEntry<{ id: string }>('add', '/finance/payForOrder')
+    for (const id of ['1', '2', '1']) await payForOrder.post({ id }).catch(() => {})
     expect(showModal).toHaveBeenCalledOnce()
-  })
-
-  it('is known not to be stored when there was no network', async () => {
-    const unsent = () => Promise.reject(new TransportError('request:fail', true))
-    expect(await repeat('/role/add', form, unsent)).toBe(2)
   })
 })
 
 describe('API entries', () => {
+  it('say the same of a path in every edition', () => {
+    const effects: Record<string, Set<Effect>> = {}
+    const entries = Object.values($api).flatMap((table) => Object.values<object>(table))
+    for (const entry of entries as { effect?: Effect }[]) {
+      for (const [field, url] of Object.entries(entry)) {
+        const path = field.startsWith('url') && url.replace(/^(\w+ )?\/(zdb\/|grocery\/)?/, '')
+        if (path && entry.effect) (effects[path] ??= new Set()).add(entry.effect)
+      }
+    }
+    const contradictions = Object.entries(effects).filter(([, said]) => said.size > 1)
+    expect(Object.keys(effects)).toContain('saleOrder/insertOrUpdate')
+    expect(contradictions).toEqual([])
+  })
+
   it('resolves edition variants', async () => {
     const requests = fakeServer(() => ok())
     const group = withRemote({
-      list: variants<object>('', { url: 'post /a', url_bh: 'get /b', url_zd: '' }),
+      list: variants<object>('read', '', { url: 'post /a', url_bh: 'get /b', url_zd: '' }),
     })
     await group.remote('list', {})
     await group.remote('list.url_bh', {})
