@@ -5,7 +5,7 @@ import type { App, DemoUser } from '../e2e/support/app.ts'
 import { chooseGoods, pickAxis, rollInputs } from '../e2e/support/lines.ts'
 import { LINE_EDITOR, openOrderId, ORDER } from './pages.ts'
 import { copiesOf, enlarge, type Phone, type Phones } from './phone.ts'
-import { median, rest, time } from './stopwatch.ts'
+import { median, rest, time, workIn } from './stopwatch.ts'
 import { ms, times, type Row } from './table.ts'
 
 const TARGET_MS = 50
@@ -70,18 +70,24 @@ const FORMS: Form[] = [
   { name: 'grid of 20 × 20', user: 'xb', size: 400, open: openGrid },
 ]
 
-async function typeIn({ app, slowly }: Phone, input: Locator) {
-  await input.fill('1')
-  await rest(app)
-  const laps: number[] = []
-  await slowly(async () => {
+async function typeIn(phone: Phone, input: Locator) {
+  const { app, slowly } = phone
+
+  async function typeKeys() {
+    const laps: number[] = []
     for (const key of KEYS) {
       laps.push(await time(app, { from: 'keydown' }, () => app.page.keyboard.press(key)))
     }
-  })
+    return laps
+  }
+
+  await input.fill('1')
+  await rest(app)
+  const lap = median(await slowly(typeKeys))
+  const work = (await slowly(() => workIn(phone, typeKeys))) / KEYS.length
   await app.page.keyboard.press('7')
   await expect(input).toHaveValue('17')
-  return median(laps)
+  return { lap, work }
 }
 
 export async function measureKeys(phones: Phones) {
@@ -91,11 +97,12 @@ export async function measureKeys(phones: Phones) {
       phones.use(user, async (phone) => typeIn(phone, await open(phone.app, entries)))
     const few = await keyTime(FEW)
     const many = await keyTime(size)
+    const ratio = many.lap / few.lap
     rows.push({
       measure: `keystroke to paint: ${name}`,
       target: `at most ${TARGET_MS} ms, and ${TARGET_RATIO}× that with ${FEW}`,
-      measured: `${ms(many)}; ${times(many / few)} of ${ms(few)}`,
-      met: many <= TARGET_MS && many / few <= TARGET_RATIO,
+      measured: `${ms(many.lap)}; ${times(ratio)} of ${ms(few.lap)}; work ${ms(many.work)} against ${ms(few.work)}`,
+      met: many.lap <= TARGET_MS && ratio <= TARGET_RATIO,
     })
   }
   return rows

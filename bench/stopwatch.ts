@@ -89,6 +89,18 @@ export async function timeTap({ app, devTools, slowly }: Phone, target: Locator,
   )
 }
 
+/** How long the main thread itself works in `action`, without its waits for a frame or a processor. */
+export async function workIn({ devTools }: Phone, action: () => Promise<unknown>) {
+  async function workSoFar() {
+    const { metrics } = await devTools.send('Performance.getMetrics')
+    return metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000
+  }
+  await devTools.send('Performance.enable', { timeDomain: 'threadTicks' })
+  const before = await workSoFar()
+  await action()
+  return (await workSoFar()) - before
+}
+
 /**
  * The longest task from the start of `action` until the app is idle again. The browser reports only
  * those of 50 ms and more, so 0 means that there was none.
