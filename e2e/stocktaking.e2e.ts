@@ -208,6 +208,23 @@ test('a count that was added by hand follows its line to another warehouse', asy
   ])
 })
 
+test('rolls that are found besides those of a counted line are added to it', async ({ app }) => {
+  await app.login()
+  await app.open(SHEET)
+  await addLine(app, '添加单项', () => chooseGoods(app, '水洗亚麻', '雾蓝'))
+  await addLine(app, '添加单项', async () => {
+    await chooseGoods(app, '水洗亚麻', '雾蓝')
+    await app.tap('确定')
+    await app.expectToast('这里只填另外盘到的数量')
+    await typeRolls(app, 12)
+  })
+  await app.pick('结束时间')
+  expect(await app.sends('/inventory/check', () => app.tap('保存'))).toMatchObject({
+    totalDiffNum: 12,
+  })
+  await expect(rows(app)).toHaveCount(1)
+})
+
 async function chooseUnit(app: App, unit: string) {
   await app.field('单位').click()
   await app.top.getByRole('option', { name: unit }).first().click()

@@ -4,11 +4,12 @@ import { ref, type Ref } from 'vue'
 import type { CountLine } from '@/api/stockTaking'
 import { fakeServer, ok } from '@/common/testing'
 import type { LineEditor } from '@/documents/lines/useLineEditor'
+import { TransportError } from '@/platform/http'
 import { useBookStock } from './useBookStock'
 
 function openOn(line: Ref<CountLine>, { take = vi.fn(), others = [] as CountLine[] } = {}) {
   const editor = { line, wasOpened: 'warehouseId' in line.value, otherLines: () => others }
-  const rules = { take, isRecounted: () => false, onMoved() {} }
+  const rules = { take, isRecounted: () => false, onMoved() {}, repeated: '已有盘点单项' }
   return useBookStock(editor as unknown as LineEditor<CountLine>, {
     variant: 'url',
     by: ['productId'],
@@ -52,4 +53,9 @@ test.each([
     false,
   )
   expect(Boolean(books.repeatProblem())).toBe(isRefused)
+
+  // Of the next warehouse nothing is known.
+  fakeServer(() => Promise.reject(new TransportError('request:fail')))
+  await expect(books.read()).rejects.toThrow()
+  expect(books.repeatProblem()).toBeUndefined()
 })

@@ -23,20 +23,21 @@ interface BookRules {
   isRecounted(): boolean
   /** The line is in the chosen warehouse, whose books are read next. */
   onMoved(): void
+  /** Tells the user that other lines of the sheet have all the books of this one. */
+  repeated: string
   /** What `take` needs besides them. It is asked for at the same time. */
   alongside?(): Promise<unknown>
 }
 
 export function useBookStock(
   editor: LineEditor<CountLine>,
-  { variant, by, take, isRecounted, onMoved, alongside }: BookRules,
+  { variant, by, take, isRecounted, onMoved, repeated, alongside }: BookRules,
 ) {
   const { line } = editor
   const tree = shallowRef<Warehouse[]>([])
   const turns = createTurns()
   /** The goods were chosen before the line had a warehouse. */
   let awaitsWarehouse = false
-  /** Other lines of the sheet have all the books of this one. */
   let isRepeat = false
 
   /** A new line is in the first warehouse. That is no choice, so it reads no books by itself. */
@@ -52,6 +53,7 @@ export function useBookStock(
 
   async function read({ keepsCount = false } = {}) {
     const isLatest = turns.take()
+    isRepeat = false
     const { productId, colorId, warehouseId } = line.value
     awaitsWarehouse = !hasId(warehouseId)
     if (![productId, colorId, warehouseId].every(hasId)) return
@@ -75,8 +77,7 @@ export function useBookStock(
       return sameValue(skuId, own.skuId) && sameValue(warehouseId, own.warehouseId)
     })
 
-  const repeatProblem = () =>
-    isRepeat ? '该商品在此仓库已有盘点单项，请在原单项中修改' : undefined
+  const repeatProblem = () => (isRepeat ? repeated : undefined)
 
   async function mayReplaceCount() {
     const { productId, colorId } = line.value

@@ -103,6 +103,7 @@ export function useGoodsCount() {
     },
     // Another warehouse is counted afresh.
     onMoved: () => (isCounted = false),
+    repeated: '该商品在此仓库已有盘点单项，请在原单项中修改',
     alongside: () => goods.units.search(''),
   })
 

@@ -33,7 +33,10 @@ export function useCountLine() {
     load: types.load,
     ready,
     problem: (edited): string | undefined =>
-      identityProblem(edited) ?? placeProblem(edited) ?? books.repeatProblem(),
+      identityProblem(edited) ??
+      placeProblem(edited) ??
+      // Rolls that were found besides those of the other line are added to them.
+      (totals.value.realPieces > 0 ? undefined : books.repeatProblem()),
     finish,
   })
   const { line, write, places } = editor
@@ -54,6 +57,7 @@ export function useCountLine() {
     take: takeBooks,
     isRecounted: () => entries.value.some((entry) => isRecounted(entry.counted())),
     onMoved: moveAddedEntries,
+    repeated: '该商品在此仓库已有盘点单项，这里只填另外盘到的数量',
   })
 
   const takeCost = useSkuCost(line)
