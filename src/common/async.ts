@@ -40,11 +40,6 @@ export function createTurns() {
       const turn = ++newest
       return () => turn === newest
     },
-    /** For an answer that a newer one outdates, but that leaves the earlier ones in force. */
-    join() {
-      const turn = newest
-      return () => turn === newest
-    },
     /** Makes every answer that is still on its way a late one. */
     cancel: () => void ++newest,
   }

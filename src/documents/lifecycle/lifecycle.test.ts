@@ -178,16 +178,39 @@ test('a return that is saved shows on its order, and leaves the rest of the form
   raiseFlags('refundList')
   await flushPromises()
   expect([doc.form.refundPrice, doc.form.remark]).toEqual([undefined, '未保存'])
+})
 
+test('whichever answers first, the newest read wins, and what an earlier one was to bring comes too', async () => {
+  const answers: Answers = {}
+  const { doc } = await open(answers)
+  const [whole, figure, newest] = [held(), held(), held()]
+  answers[DETAIL] = () => whole.answer
+  const reloading = doc.reload()
+  for (const { answer } of [figure, newest]) {
+    answers[DETAIL] = () => answer
+    raiseFlags('refundList')
+    await flushPromises()
+  }
+
+  newest.release(ok({ ...stored, refundPrice: 5, remark: '新' }))
+  await flushPromises()
+  figure.release(ok({ ...stored, refundPrice: 3, remark: '新' }))
+  whole.release(ok({ ...stored, refundPrice: 1, remark: '旧' }))
+  await reloading
+  expect([doc.form.refundPrice, doc.form.remark]).toEqual([5, '新'])
+})
+
+test('a read that fails takes nothing away from an earlier one', async () => {
+  const answers: Answers = {}
+  const { doc } = await open(answers)
   const whole = held()
   answers[DETAIL] = () => whole.answer
   const reloading = doc.reload()
-  answers[DETAIL] = () => ok({ ...stored, refundPrice: 5 })
-  raiseFlags('refundList')
-  await flushPromises()
-  whole.release(ok({ ...stored, refundPrice: 5, remark: '新' }))
+  answers[DETAIL] = () => refusal
+  await expect(doc.reload({ only: ['refundPrice'] })).rejects.toThrow()
+  whole.release(ok({ ...stored, remark: '新' }))
   await reloading
-  expect(doc.form.remark, 'a whole record that was on its way').toBe('新')
+  expect(doc.form.remark).toBe('新')
 })
 
 test('a copy has no id and a key of its own; a deleted document writes no more', async () => {

@@ -1,7 +1,7 @@
 import { computed, onBeforeMount, proxyRefs, ref, shallowRef, type Ref } from 'vue'
 import type { CompanyConfig, ShowStatus } from '@/api/types/companyConfig'
 import type { DocumentRecord } from '@/api/types/document'
-import { createTurns, useWriteGuard } from '@/common/async'
+import { useWriteGuard } from '@/common/async'
 import { $cConfig } from '@/common/companyConfig'
 import { reportError } from '@/common/errors'
 import { dataOf, RequestError, succeeded } from '@/common/request'
@@ -35,7 +35,8 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
   const starting = createHook()
   const filling = createHook<[Stored]>()
   const copying = createHook()
-  const reads = createTurns()
+  /** What the reloads on their way are to do with the record, in the order of their requests. */
+  let awaited: { take(record: Stored): unknown }[] = []
   const { busy, guard } = useWriteGuard()
   let hasBegun = false
 
@@ -79,12 +80,19 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
     take = fill,
   } = {}) => {
     if (!doc.saved) return
-    // A few fields are no substitute for what another read brings.
-    const isLatest = only ? reads.join() : reads.take()
-    const record = await read(doc.id, !quiet)
-    if (!isLatest()) return
-    if (!only) take(record)
-    else for (const name of only) form.value[name] = (record as unknown as Form)[name]
+    const takeFields = (record: Stored) => {
+      for (const name of only ?? []) form.value[name] = (record as unknown as Form)[name]
+    }
+    const own = { take: only ? takeFields : take }
+    awaited.push(own)
+    try {
+      const record = await read(doc.id, !quiet)
+      // It serves the earlier requests too: their own answers, when they come, are older.
+      const served = awaited.splice(0, awaited.indexOf(own) + 1)
+      for (const takeRecord of new Set(served.map((one) => one.take))) takeRecord(record)
+    } finally {
+      awaited = awaited.filter((other) => other !== own)
+    }
   }
 
   function fill(record: Stored) {
@@ -103,7 +111,7 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
     const answer = await request
     if (!succeeded(answer)) throw new RequestError('unanswered')
     // A read that is still on its way shows the document as it was before.
-    reads.cancel()
+    awaited = []
     if (typeof signal === 'function') signal()
     else if (listFlag && (!flagAfter || (signal && flagAfter.includes(signal))))
       raiseFlags(listFlag)
@@ -111,7 +119,7 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
   }
 
   function setShowNewOrder() {
-    reads.cancel()
+    awaited = []
     const cleared = { id: '', number: '', approveStatus: '', approveInstanceId: '', status: '2' }
     Object.assign(form.value, cleared)
     // With the old key the server could drop the copy's save as a repeat.
