@@ -90,6 +90,17 @@ test.each<[string, Data, boolean]>([
   expect(list.paging.status === 'finished').toBe(ends)
 })
 
+test('a deleted row does not come back with a reload from before its deletion', async () => {
+  const { list, answer } = show()
+  await answer(0, ids(1, 2))
+  void list.reload({ quiet: true })
+  list.remove(list.rows[0]!)
+  await answer(1, ids(1, 2))
+  expect(list.rows).toEqual(ids(2, 1))
+  await answer(2, ids(2, 1))
+  expect(list.rows).toEqual(ids(2, 1))
+})
+
 test('a failure keeps the rows, and never appends a new filter’s page to the old one’s', async () => {
   const { list, requests, answer } = show()
   await answer(0, { data: ids(1, 2), total: 9 })

@@ -108,10 +108,13 @@ export function usePager<Row extends object, Data extends ListData<Row>>(
     /** Asks again for the page that failed. */
     retry: () => (state.pageNo === 1 ? reload() : loadLater(state.pageNo)),
 
-    /** Takes a row off the screen without asking the server. */
+    /** Takes a row that has been deleted off the screen. */
     remove(row: Row) {
       const page = state.pages.find((candidate) => candidate.includes(row))
       page?.splice(page.indexOf(row), 1)
+      // Rows that were read before the deletion would bring it back, or have done so.
+      const isReloading = state.status === 'loading' && state.pageNo === 1
+      if (!page || isReloading) void reload({ quiet: true })
     },
 
     /** Empties the list and drops whatever is on its way. */
