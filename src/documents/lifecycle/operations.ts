@@ -135,9 +135,13 @@ export function voidDocument<Data>(doc: DocumentWith, options: StatusOptions<Dat
   changeStatus(doc, DocumentStatus.voided, { ...usual, ...options })
 }
 
-/** For a form that goes back whole. Only the flow may set an approval state: none is sent but 0 or "". */
+/**
+ * For a form that goes back whole. A new document has no id yet, not an empty one. Only the flow may set
+ * an approval state: none is sent but 0 or "".
+ */
 export const headerToSave = <Form extends DocumentRecord>(form: Form): Form => {
   const header = { ...form }
+  if (!header.id) delete header.id
   if (header.approveStatus) delete header.approveStatus
   return header
 }

@@ -45,6 +45,10 @@ test.each([
   expect('approveStatus' in headerToSave({ approveStatus })).toBe(stays)
 })
 
+test('a new document goes without an id', () => {
+  expect(headerToSave({ id: '', number: '' })).toEqual({ number: '' })
+})
+
 test('transfers and stocktakings have no party', () => {
   const shown = [24, '7', 13, undefined].map((orderType) => hasParty({ orderType }))
   expect(shown).toEqual([false, false, true, true])

@@ -59,7 +59,6 @@ export function useCountSheet(edition: CountEdition) {
   const body = (): CountSheet => ({
     ...headerToSave(doc.form),
     ...pick(totals.value, edition.totals),
-    id: doc.form.id || undefined,
     items: edition.itemsOf(lines.items),
   })
   const send = (body: CountSheet, asked: boolean) => remote(`check.${variant}`, body, asked)
