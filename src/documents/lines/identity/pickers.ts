@@ -26,8 +26,10 @@ export interface PickerRules {
   anyType?: boolean
   /** The pickers are not told of the document's customer. */
   pickersForAll?: boolean
-  /** While this does not hold, the colour and the spec picker stay shut without a word. */
+  /** While this does not hold, the colour and the spec picker stay shut; a product's number unless given. */
   picksAxes?: (line: LineIdentity, axis: 'color' | 'spec') => unknown
+  /** They then ask for the product. */
+  asksForProduct?: boolean
   /** A picker that is confirmed with nothing ticked leaves the line's colour or spec. */
   keepsUnpicked?: boolean
   /** Receive the lists of pickers opened with `selects: 1`. */
@@ -79,7 +81,7 @@ export function useCataloguePickers(
     const { productId: id, productName: name, productNumber } = line.value
     const mayOpen = rules.picksAxes ? rules.picksAxes(line.value, axis) : productNumber
     if (mayOpen) open({ ...scope(), isZhiDai, proModel: { id, name }, ...query })
-    else if (!rules.picksAxes) toast('请选择商品！')
+    else if (rules.asksForProduct) toast('请选择商品！')
   }
 
   return {

@@ -82,7 +82,6 @@ export function useIssueLine(kind: Kind) {
     oneName: true,
     keepsEmptied: true,
     keepsPicture: true,
-    picksAxes: ({ productNumber }) => productNumber,
     unitOf: (product) => startUnitOf(product, priceType()),
     onChange: forgetSku,
     onUnit: followUnit,

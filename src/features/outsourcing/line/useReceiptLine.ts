@@ -54,7 +54,6 @@ export function useReceiptLine(kind: Kind) {
     oneName: true,
     keepsEmptied: true,
     keepsPicture: true,
-    picksAxes: ({ productNumber }) => productNumber,
     onChange({ field, typed }) {
       write({ stockList: [] })
       if (field === 'color' && !typed) dropRollsInStock()

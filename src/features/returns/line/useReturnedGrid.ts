@@ -20,7 +20,7 @@ interface GridSide {
 }
 
 export const gridSides = {
-  sale: { moduleType: 2, sold: true, rules: { keepsEmptied: true } },
+  sale: { moduleType: 2, sold: true, rules: { keepsEmptied: true, asksForProduct: true } },
   purchase: {
     moduleType: 3,
     sold: false,

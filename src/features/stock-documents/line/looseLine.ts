@@ -15,7 +15,6 @@ export const blankLine = () => ({
 export const axisRules = {
   pagesOwnSpecs: true,
   keepsUnpicked: true,
-  picksAxes: ({ productNumber }) => productNumber,
 } satisfies IdentityRules
 
 /** An entry's line is saved whole, so what the editor's lookups left on it must go. */

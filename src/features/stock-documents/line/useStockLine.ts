@@ -49,7 +49,6 @@ export function useStockLine(kind: LineKind) {
     types,
     keepsEmptied: kind.keepsEmptiedColor,
     keepsPicture: kind.keepsPicture,
-    picksAxes: ({ productNumber }) => productNumber,
     onChange: forgetSku,
     onUnit: stockRolls.followUnit,
     onSku: priceRights && useSkuCost(line),

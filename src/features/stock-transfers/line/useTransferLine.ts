@@ -78,7 +78,6 @@ export function useTransferLine() {
   const identity = useLineIdentity(editor, {
     types,
     keepsEmptied: true,
-    picksAxes: ({ productNumber }) => productNumber,
     onChange({ field, typed }) {
       if (!typed) sheet.load(sheet.filledRolls())
       if (field === 'product') write({ unitPrice: '' })

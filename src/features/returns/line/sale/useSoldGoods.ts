@@ -47,7 +47,6 @@ export function useSoldGoods() {
   const goods = useGoods(editor, {
     getSkuPrice,
     keepsEmptied: true,
-    picksAxes: ({ productNumber }) => productNumber,
     onChange: ({ field, typed }) => field === 'product' && !typed && write(quantity.noPieces()),
     onSku: (sku, from) =>
       from === 'product' && write({ costPrice: sku.unitPrice || sku.enterUnitPrice }),

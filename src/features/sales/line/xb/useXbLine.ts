@@ -37,6 +37,7 @@ export function useXbLine() {
     types,
     keepsEmptied: true,
     pagesOwnSpecs: true,
+    asksForProduct: true,
     ...grid.pickerRules,
     onChange: forgetSku,
     onSku: price.takeSku,

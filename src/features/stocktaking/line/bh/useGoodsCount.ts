@@ -123,7 +123,6 @@ export function useGoodsCount() {
     keepsPicture: false,
     keepsUnpicked: true,
     choosesAgain: ['type'],
-    picksAxes: ({ productNumber }) => productNumber,
     getSkuPrice: () => getSkuPrice(true),
     getstockObj: () => Promise.all([getstockObj(), books.read()]),
     onChange({ field }) {

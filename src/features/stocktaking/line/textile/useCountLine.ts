@@ -65,7 +65,6 @@ export function useCountLine() {
     types,
     keepsEmptied: true,
     rereadsSku: true,
-    picksAxes: ({ productNumber }) => productNumber,
     onChange: forgetBooks,
     async onSku(sku) {
       takeCost(sku)
