@@ -6,7 +6,7 @@ import { fakeServer, ok } from '@/common/testing'
 import { goodsOfBarcode, goodsOfLabel, isSameLot, parseLabel } from './codes'
 import { inDetailMode } from './detailRows'
 import { sellingPrice, useSkuPrice } from './skuPrice'
-import { dropBatchWithSku, toStockText } from './skuStock'
+import { toStockText, useSkuBatch } from './skuStock'
 import { useQuantity } from './useQuantity'
 
 afterEach(() => vi.restoreAllMocks())
@@ -72,12 +72,20 @@ test.each([
 
 test('the batch stays with scanned and typed goods, and goes when others are chosen', () => {
   const line = ref<MerchandiseItem>({ productId: 1, skuId: 1, batch: 'P01' })
-  dropBatchWithSku(line)
-  const batchOf = (goods: MerchandiseItem) => Object.assign(line.value, goods).batch
-  expect(batchOf({ productId: 2, skuId: 2 }), 'scanned').toBe('P01')
-  expect(batchOf({ productId: '', skuId: '' }), 'typed').toBe('P01')
-  batchOf({ productId: 2, skuId: 2 })
-  expect(batchOf({ colorId: 3, skuId: '' }), 'another colour').toBe('')
+  const dropBatch = useSkuBatch(line)
+  const scan = (goods: MerchandiseItem) => Object.assign(line.value, goods).batch
+  function change(goods: MerchandiseItem) {
+    scan({ ...goods, skuId: '' })
+    dropBatch()
+    return line.value.batch
+  }
+  expect(scan({ productId: 2, skuId: 2 }), 'scanned').toBe('P01')
+  expect(change({ productId: '' }), 'typed').toBe('P01')
+  expect(change({ productId: 2 }), 'chosen after the field was emptied').toBe('')
+  line.value.batch = 'P02'
+  expect(change({ colorId: 3 }), 'typed before the goods had a SKU').toBe('P02')
+  scan({ skuId: 3 })
+  expect(change({ colorId: 4 }), 'another colour').toBe('')
 })
 
 test('rows merge, split and go without changing the quantity', () => {

@@ -24,20 +24,23 @@ export function useSkuStock(line: Ref<MerchandiseItem>, warehouseId?: () => Id |
 }
 
 /**
- * For goods that leave stock: the batch is one of their SKU's, and goes with it when another product,
- * colour or spec is chosen. Goods that are scanned or typed by name take over the line's batch.
+ * For goods that leave stock: the batch is one of their SKU's. Goods that are scanned or typed by name take
+ * it over. Gives what to call when goods have changed: another choice lets go of the batch of those before.
  */
-export function dropBatchWithSku(line: Ref<MerchandiseItem>) {
+export function useSkuBatch(line: Ref<MerchandiseItem>) {
+  let former: string | undefined
   watch(
     () => line.value.skuId,
-    (skuId, before) => {
-      // A choice empties the SKU of catalogue goods before the new one is looked up.
-      const isChosen = !hasId(skuId) && hasId(line.value.productId)
-      if (isChosen && hasId(before)) line.value.batch = ''
+    (_skuId, before) => {
+      if (hasId(before)) former = line.value.batch
     },
     // At once, for what brings other goods can bring their batch as well.
     { flush: 'sync' },
   )
+
+  return function dropBatch() {
+    if (hasId(line.value.productId) && line.value.batch === former) line.value.batch = ''
+  }
 }
 
 /** "2箱6个": the largest unit first, each as often as it fits. */

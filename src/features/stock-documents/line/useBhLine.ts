@@ -7,7 +7,7 @@ import { useSwitches } from '@/components/settings'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { useIntake } from '@/documents/lines/merchandise/useIntake'
 import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
-import { dropBatchWithSku } from '@/documents/lines/merchandise/skuStock'
+import { useSkuBatch } from '@/documents/lines/merchandise/skuStock'
 import { lineAmount } from '@/documents/lines/pricing'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import type { DirectionName } from '../directions'
@@ -33,7 +33,7 @@ export function useBhLine(direction: DirectionName) {
     isEmpty: (): boolean => quantity.entered.value.eq(0),
   })
   const { line, flag, places, configObj, showForm } = editor
-  if (!isEntry) dropBatchWithSku(line)
+  const dropBatch = isEntry ? undefined : useSkuBatch(line)
 
   const keyOf = (field: Field) => `${SWITCH_KEYS[direction]}_${field}` as const
   const switches = useSwitches(() => {
@@ -55,6 +55,7 @@ export function useBhLine(direction: DirectionName) {
     keepsEmptied: true,
     anyType: true,
     pagesAnyType: true,
+    onChange: dropBatch,
   })
   const intake = useIntake(editor, {
     goods,

@@ -10,7 +10,7 @@ import { useSwitches } from '@/components/settings'
 import { follow } from '@/components/typeAhead/settle'
 import type { IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
-import { dropBatchWithSku, useSkuStock } from '@/documents/lines/merchandise/skuStock'
+import { useSkuBatch, useSkuStock } from '@/documents/lines/merchandise/skuStock'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { useIntake } from '@/documents/lines/merchandise/useIntake'
 import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
@@ -52,7 +52,7 @@ export function useSaleLine() {
     isEmpty: (): boolean => quantity.entered.value.eq(0),
   })
   const { line, write, customerId, flag, places } = editor
-  dropBatchWithSku(line)
+  const dropBatch = useSkuBatch(line)
 
   const switches = useSwitches(() =>
     SWITCHES.filter((key) => {
@@ -93,7 +93,7 @@ export function useSaleLine() {
     getstockObj,
     keepsEmptied: true,
     pagesOwnSpecs: true,
-    onChange: forgetCost,
+    onChange: forgetSku,
     onProduct: takeParams,
     onSku: takeCost,
   })
@@ -118,7 +118,8 @@ export function useSaleLine() {
     return { ...edited, ...figures, ...tickedParams(edited), showBase: false }
   }
 
-  function forgetCost({ field, typed }: IdentityChange) {
+  function forgetSku({ field, typed }: IdentityChange) {
+    dropBatch()
     if (field === 'product' || typed) write({ costPrice: '' })
     if (field === 'product' && !typed) write(quantity.noPieces())
   }
