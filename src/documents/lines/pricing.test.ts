@@ -82,6 +82,14 @@ test.each([
   expect(line.value.unitPrice).toBe(second)
 })
 
+test('a line that was opened without its SKU still has the listed price once it has one', () => {
+  const line = ref({ sku: {}, totalCount: 1, unitPrice: 1.3 })
+  const { isListed } = useSellingPrice(line, {} as HistoryPrice, () => line.value.totalCount)
+  expect(isListed()).toBe(false)
+  line.value.sku = { id: 1, bulkPrices: [{ startNum: 0, unitPrice: '1.30' }] }
+  expect(isListed()).toBe(true)
+})
+
 test('a line is not handed back before the price of cut goods has arrived', async () => {
   const line = ref({ skuId: 1, clothType: 1, unitPrice: 18 })
   const history = { applyLast: async () => (await wait(5), (line.value.unitPrice = 25)) }

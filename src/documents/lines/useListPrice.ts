@@ -6,13 +6,17 @@ import { hasOwnUnit, type MeasuredLine } from './pricing'
 
 export function useListPrice(
   line: Ref<MeasuredLine & { unitPrice?: Numeric }>,
-  /** What the list asks for the line as it was opened. */
-  opened: Numeric,
+  /** What the list asks for the line as it stands. */
+  listed: () => Numeric,
 ) {
-  let asked = opened
+  let asked = listed()
 
   /** The line has no price, or the one that the list last asked. */
-  const isListed = () => [0, toNumber(asked)].includes(toNumber(line.value.unitPrice))
+  function isListed() {
+    // A line can be opened without its SKU, and with it without its list.
+    asked ??= listed()
+    return [0, toNumber(asked)].includes(toNumber(line.value.unitPrice))
+  }
 
   return {
     isListed,

@@ -21,7 +21,7 @@ export function useBookingLine<Line extends BookedLine>(
   const history = useHistoryPrice(line, customerId, $api.saleOrder.skuHistoryPrice.post)
 
   const tierPrice = () => reachedTier(line.value.sku, line.value.totalCount)?.unitPrice
-  const listPrice = useListPrice(line, tierPrice())
+  const listPrice = useListPrice(line, tierPrice)
 
   function updateUnitPrice(isPriced = false) {
     const price = tierPrice()

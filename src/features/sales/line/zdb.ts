@@ -53,8 +53,9 @@ export function useZdbPrice<Edited extends Line>(
 
   /** The price moves with the tiers as long as it is theirs: a typed or agreed one stays. */
   function changeQuantity(count: Numeric) {
+    const follows = !history.found && selling.isListed()
     line.value.totalCount = count
-    if (!history.found && selling.isListed()) selling.applyTiers()
+    if (follows) selling.applyTiers()
   }
 
   return { ...selling, history, takeSku, changeQuantity }
