@@ -91,14 +91,15 @@ it('drops a stock roll that is folded into a typed one when the product changes'
 it.each([
   ['', ''],
   ['4', 'a.png'],
-])('with attachment %j, another product leaves the picture %j', async (attachId, picture) => {
+])('with attachment %j, other goods leave the picture %j', async (attachId, picture) => {
   const { line, identity } = await open()
   for (const change of [
     () => identity.selectProduct({ id: 70, name: '府绸' }),
     () => identity.typeProduct('手写'),
     () => identity.replaceGoods({ productId: '71' }),
+    () => identity.typeColor('手写'),
   ]) {
-    Object.assign(line.value, { picture: 'a.png', attachId })
+    Object.assign(line.value, { picture: 'a.png', attachId, sku: { picture: 'a.png' } })
     await change()
     expect(line.value.picture).toBe(picture)
   }

@@ -106,12 +106,13 @@ export function useLineIdentity<Line extends IdentityLine>(
   function change(field: IdentityChange['field'], typed: boolean, fields: IdentityLine) {
     skuTurns.cancel()
     const isFirst = !hasId(line.value[`${field}Id`])
-    write({ ...fields, skuId: '', sku: {} })
+    const showsSku = line.value.picture === line.value.sku?.picture
+    write({ ...(showsSku && withoutPicture()), ...fields, skuId: '', sku: {} })
     rules.onChange?.({ field, typed, isFirst })
     atChoice = pick(line.value, AMOUNTS)
   }
 
-  /** A picture that was not uploaded for the line itself shows its former product. */
+  /** A picture that was not uploaded for the line itself shows its former goods. */
   const withoutPicture = () =>
     line.value.picture && !hasId(line.value.attachId) && !rules.bare ? { picture: '' } : {}
 
