@@ -3,7 +3,7 @@ import { ref } from 'vue'
 import { wait } from '@/common/async'
 import type { Numeric } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead/settle'
-import { reachedTier } from './pricing'
+import { BULK, CUT, reachedTier } from './pricing'
 import { useSkuCost } from './skuCost'
 import type { HistoryPrice } from './useHistoryPrice'
 import { useSellingPrice } from './useSellingPrice'
@@ -25,13 +25,23 @@ test.each([
 ])(
   'goods sold for the first time, after their quantity: %j (typed since: %s) is %j',
   async (typed, isPriced, price) => {
-    const skuAt = (unitPrice: number) => ({ id: 1, bulkPrices: [{ startNum: 0, unitPrice }] })
-    const line = ref({ skuId: 1, sku: skuAt(15), unitPrice: typed })
+    const skuAt = (unitPrice: number) => ({
+      id: 1,
+      bulkPrices: [{ startNum: 0, unitPrice }],
+      cutUnitPrice: unitPrice,
+    })
     const history = { applyLast: async () => true, cancel() {} } as unknown as HistoryPrice
-    const { priceSku } = useSellingPrice(line, history, () => 30)
-    line.value.sku = skuAt(18)
-    await priceSku('7', isPriced)
-    expect(line.value.unitPrice).toBe(price)
+    // Cut goods have their price before their quantity.
+    for (const [clothType, quantity] of [
+      [BULK, 30],
+      [CUT, 0],
+    ] as const) {
+      const line = ref({ clothType, skuId: 1, sku: skuAt(15), unitPrice: typed })
+      const { priceSku } = useSellingPrice(line, history, () => quantity)
+      line.value.sku = skuAt(18)
+      await priceSku('7', isPriced)
+      expect(line.value.unitPrice).toBe(price)
+    }
   },
 )
 

@@ -68,8 +68,10 @@ export function useSellingPrice(
     }
     if (!customerId) return isPriced ? takeClothType() : setclothType()
     const isFirstSale = await history.applyLast({ anyClothType, isPriced })
-    // A quantity that was typed before would otherwise stay without a price, or at the former colour's.
-    if (isFirstSale && !isPriced && list.isListed() && toNumber(quantity()) > 0) applyTiers()
+    // Cut goods, whose price no quantity changes, and a quantity that was typed before would otherwise
+    // stay without a price, or at the former colour's.
+    const isDue = isCut(line.value.clothType) || toNumber(quantity()) > 0
+    if (isFirstSale && !isPriced && isDue && list.isListed()) takeListedPrice()
   }
 
   return { setclothType, applyTiers, priceSku, isListed: list.isListed }
