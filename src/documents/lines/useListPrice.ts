@@ -1,5 +1,6 @@
 /** Tells the price that a line has from its SKU's list from one that was typed or agreed. */
 import type { Ref } from 'vue'
+import type { Code } from '@/api/types/common'
 import { toNumber } from '@/common/decimal'
 import type { Numeric } from '@/common/values'
 import { hasOwnUnit, type MeasuredLine } from './pricing'
@@ -8,6 +9,8 @@ export function useListPrice(
   line: Ref<MeasuredLine & { unitPrice?: Numeric }>,
   /** What the list asks for the line as it stands. */
   listed: () => Numeric,
+  /** Bulk or cut goods, where a line that does not say it is priced as one of them. */
+  kind: () => Code | undefined = () => line.value.clothType,
 ) {
   let asked = listed()
 
@@ -21,7 +24,7 @@ export function useListPrice(
   return {
     isListed,
     /** A price per metre does not replace one that was typed or agreed for a roll. */
-    mayReplace: () => isListed() || !hasOwnUnit(line.value),
+    mayReplace: () => isListed() || !hasOwnUnit({ ...line.value, clothType: kind() }),
     take: (price: Numeric) => void (line.value.unitPrice = asked = price),
   }
 }

@@ -3,18 +3,25 @@ import { computed } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import type { GoodsReceiptLine, MaterialIssueLine as Line } from '@/api/types/outsourcing'
 import type { Sku } from '@/api/types/product'
-import { round, toNumber } from '@/common/decimal'
+import { round, toNumber, type Decimal } from '@/common/decimal'
 import { copyOf, isOn, pick, sameValue } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { useLineOwner } from '@/documents/lines/contract'
 import { industryFields, noIndustryFields } from '@/documents/lines/identity/industryFields'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
-import { bulkOrCut, clothTypeUnit, listedPrice, startUnitOf } from '@/documents/lines/pricing'
+import {
+  bulkOrCut,
+  clothTypeUnit,
+  hasOwnUnit,
+  listedPrice,
+  startUnitOf,
+} from '@/documents/lines/pricing'
 import { averageCost } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
+import { useListPrice } from '@/documents/lines/useListPrice'
 import { issueInputs, rollSums } from '../figures'
 import { RECEIPTS, type Kind } from '../kinds'
 
@@ -78,6 +85,8 @@ export function useIssueLine(kind: Kind) {
   })
 
   const priceType = () => bulkOrCut(line.value.clothType)
+  const priceFor = (count: Decimal) => listedPrice(line.value.sku, priceType(), count)
+  const list = useListPrice(line, () => priceFor(line.value.totalCount), priceType)
   const identity = useLineIdentity(editor, {
     oneName: true,
     keepsEmptied: true,
@@ -114,11 +123,12 @@ export function useIssueLine(kind: Kind) {
     if (field === 'product') write(typed ? noIndustryFields() : { unitPrice: '' })
   }
 
-  function takeSku(sku: Sku, isPriced: boolean) {
-    const { clothType, productObj, unitPrice } = line.value
-    if (clothType) write(clothTypeUnit(productObj, clothType) ?? {})
-    if (isPriced) return
-    write({ unitPrice: listedPrice(sku, priceType(), totals.value.totalCount) ?? unitPrice })
+  function takeSku(_sku: Sku, isPriced: boolean) {
+    const { clothType, productObj } = line.value
+    // 3 rolls whose colour is corrected are not 3 metres.
+    if (clothType && !hasOwnUnit(line.value)) write(clothTypeUnit(productObj, clothType))
+    const price = priceFor(totals.value.totalCount)
+    if (price !== undefined && !isPriced && list.mayReplace()) list.take(price)
   }
 
   const takeCost = (rolls: readonly ClothRoll[]) =>

@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import type { AdjustmentLine } from '@/api/types/stock-adjustment'
 import { createTurns } from '@/common/async'
-import { toNumber } from '@/common/decimal'
+import { toNumber, type Decimal } from '@/common/decimal'
 import { reportError } from '@/common/errors'
 import { hasId, isBlank, isOn, pick, sameValue } from '@/common/values'
 import { emptyFields } from '@/documents/fields'
@@ -12,6 +12,7 @@ import {
   BULK,
   bulkOrCut,
   clothTypeUnit,
+  hasOwnUnit,
   lineAmount,
   listedPrice,
   startUnitOf,
@@ -21,6 +22,7 @@ import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useTakenLength } from '@/documents/lines/rolls/takenRolls'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
+import { useListPrice } from '@/documents/lines/useListPrice'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useStockList } from '@/documents/lines/useLineWarehouse'
 import { getJbcs } from '../cutCount'
@@ -62,6 +64,8 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
   const { line, write, configObj } = editor
   const mustFromStock = () => isOn(configObj.value.mustFromStock)
   const clothType = () => bulkOrCut(line.value.clothType)
+  const priceFor = (count: Decimal) => listedPrice(line.value.sku, clothType(), count)
+  const list = useListPrice(line, () => priceFor(line.value.totalCount), clothType)
 
   const followCount = useTakenLength()
   const sheet = useRollSheet({
@@ -119,15 +123,16 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     onUnit: stockRolls.followUnit,
     onSku(_sku, isPriced) {
       loadStock().catch(reportError)
-      if (toNumber(line.value.clothType) > 0)
+      // 3 rolls whose colour is corrected are not 3 metres.
+      if (toNumber(line.value.clothType) > 0 && !hasOwnUnit(line.value))
         write(clothTypeUnit(line.value.productObj, clothType()))
       if (!isPriced) takeListedPrice()
     },
   })
 
   function takeListedPrice() {
-    const unitPrice = listedPrice(line.value.sku, clothType(), totals.value.totalCount)
-    if (!isBlank(unitPrice)) write({ unitPrice })
+    const price = priceFor(totals.value.totalCount)
+    if (!isBlank(price) && list.mayReplace()) list.take(price)
   }
 
   function forgetSku({ field, typed }: IdentityChange) {
