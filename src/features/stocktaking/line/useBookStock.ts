@@ -66,7 +66,7 @@ export function useBookStock(
     const own = rows.filter((row) => !isOnSheet(row))
     isRepeat = rows.length > 0 && own.length === 0
     take(own, keepsCount)
-    toast(repeatProblem())
+    toast(repeatProblem(), 5000)
   }
 
   /** Two counts would each be held against the whole of the same books. */
