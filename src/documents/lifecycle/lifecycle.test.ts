@@ -3,12 +3,14 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api'
 import type { SaleOrder } from '@/api/types/sales'
 import { fakeServer, ok, type FakeRequest } from '@/common/testing'
+import { toast } from '@/platform/dialogs'
 import { overlays } from '@/platform/dialogs/state'
+import { TransportError } from '@/platform/http'
 import { $store } from '@/store'
 import { raiseFlags } from '@/store/flags'
 import { inPage } from '../testing'
 import { followReturns } from './followReturns'
-import { removeDocument, saveDocument } from './operations'
+import { removeDocument, saveDocument, voidDocument } from './operations'
 import type { WriteKind } from './types'
 import { useApproval } from './useApproval'
 import { useDocument } from './useDocument'
@@ -211,6 +213,21 @@ test('a read that fails takes nothing away from an earlier one', async () => {
   whole.release(ok({ ...stored, remark: '新' }))
   await reloading
   expect(doc.form.remark).toBe('新')
+})
+
+test('a voided document is reported as such, also when it cannot be read again', async () => {
+  let reads = 0
+  const { doc } = await open({
+    [DETAIL]: () => (reads++ ? Promise.reject(new TransportError('request:fail')) : ok(stored)),
+  })
+  voidDocument(doc, {
+    send: async () => ok({}),
+    after: () => doc.reload().finally(() => toast('作废成功')),
+  })
+  await doc.question.confirmModal()
+  expect(reads).toBe(2)
+  await flushPromises()
+  expect(document.querySelector('.van-toast')?.textContent).toBe('作废成功')
 })
 
 test('a copy has no id and a key of its own; a deleted document writes no more', async () => {

@@ -119,9 +119,13 @@ function changeStatus<Data>(
     raiseFlags(...flags)
     doc.form.status = status
     doc.title = title
-    // What follows may fail, but the change must not be offered a second time.
+    // What follows may fail, but the change must not look failed or be offered a second time.
     doc.question.show = false
-    await after?.(data)
+    try {
+      await after?.(data)
+    } catch (error) {
+      reportError(error)
+    }
   })
 }
 

@@ -85,7 +85,7 @@ export function useApproval(doc: DocumentWith, flowKey: string, { showsInfos = t
     await doc.write($api.flow.reset.post({ ...subject(), processInstanceId }), 'withdraw')
     doc.question.show = false
     toast('撤销成功！')
-    await doc.reload()
+    await doc.reload().catch(reportError)
   }
 
   async function approvalOperation(answer: ApiResponse<Code>) {

@@ -6,6 +6,7 @@ import { openPrint } from '@/common/contracts/print'
 import { Converted, openTransfer, RELOAD_AFTER_MS } from '@/common/contracts/transfer'
 import { documentPage } from '@/common/documentRouter'
 import { editions } from '@/common/edition'
+import { reportError } from '@/common/errors'
 import {
   deliveryFault,
   DocumentStatus,
@@ -54,7 +55,7 @@ export function usePrePurchaseActions(order: PrePurchasePage, editRemark: () => 
     await doc.write(api.remote('toOrder', { id: doc.id }), refreshSoon)
     doc.question.show = false
     Object.assign(doc.form, { status: DocumentStatus.confirmed, isToOrder: 1 })
-    await doc.reload()
+    await doc.reload().catch(reportError)
   }
 
   function inStockOrder() {
@@ -71,7 +72,7 @@ export function usePrePurchaseActions(order: PrePurchasePage, editRemark: () => 
     doc.question.show = false
     toast(done)
     if (edition.completesLate) await wait(RELOAD_AFTER_MS)
-    await doc.reload()
+    await doc.reload().catch(reportError)
   }
 
   function toPurchase() {
