@@ -18,9 +18,12 @@ export function adjustRoll<Roll extends ClothRoll>(
   return { ...roll, initCount, count: adjustQuantity(roll.count, adjustment) }
 }
 
-/** "单位转换". `initCount` is also the free-text remark, so only a number there is converted. */
+/**
+ * "单位转换", also of a roll below 0, which is taken off in the same unit. `initCount` is also the free-text
+ * remark, so only a number there is converted.
+ */
 export function convertRoll<Roll extends ClothRoll>(roll: Roll, conversion: Conversion) {
-  if (!isFilled(roll)) return roll
+  if (isEmpty(roll)) return roll
   const converted = { ...roll, count: convertQuantity(roll.count, conversion) }
   if (!isNumeric(roll.initCount)) return converted
   return { ...converted, initCount: convertQuantity(roll.initCount, conversion) }
@@ -38,7 +41,7 @@ export function adjustEnteredRoll(roll: ClothRoll, adjustment: Adjustment): Clot
 }
 
 export function convertEnteredRoll(roll: ClothRoll, conversion: Conversion): ClothRoll {
-  if (!isFilled(roll)) return roll
+  if (isEmpty(roll)) return roll
   const { count, enterCount } = roll
   return {
     ...roll,

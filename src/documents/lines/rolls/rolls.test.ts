@@ -3,7 +3,7 @@ import { ref } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import { sumBy, toNumber } from '@/common/decimal'
 import { foldByRemark, foldRolls, unfoldRolls } from './grouping'
-import { addReadings, adjustRoll, convertRoll, numbersIn } from './rewrite'
+import { addReadings, adjustRoll, convertEnteredRoll, convertRoll, numbersIn } from './rewrite'
 import { takenRolls, useTakenLength } from './takenRolls'
 import { averageCost, filledTotals, metreYardTotals } from './totals'
 import { useRollSheet } from './useRollSheet'
@@ -77,6 +77,11 @@ describe('rewriting', () => {
       count: 10.94,
       initCount: converted,
     })
+  })
+
+  it('converts what is taken off as well', () => {
+    for (const convert of [convertRoll, convertEnteredRoll])
+      expect(convert({ count: '-2' }, { coefficient: 1.0936, digit: 2 }).count).toBe(-2.19)
   })
 
   it('adds a reading to an equal typed roll of any dye lot, never to one from stock', () => {
