@@ -70,7 +70,7 @@ export function useSellingPrice(
     const isFirstSale = await history.applyLast({ anyClothType, isPriced })
     // Cut goods, whose price no quantity changes, and a quantity that was typed before would otherwise
     // stay without a price, or at the former colour's.
-    const isDue = isCut(line.value.clothType) || toNumber(quantity()) > 0
+    const isDue = isCut(line.value.clothType) ? !hasOwnUnit(line.value) : toNumber(quantity()) > 0
     if (isFirstSale && !isPriced && isDue && list.isListed()) takeListedPrice()
   }
 
