@@ -160,6 +160,9 @@ test('zd: cut goods by the auxiliary quantity, from a chosen warehouse', async (
   await expect(lineTotals(app)).toContainText('120.00')
   await expect(lineTotals(app)).toContainText('40.00')
   await app.shot('zd-optional')
+  // It still multiplies the amount.
+  await flipSwitches(app, '辅助数量')
+  await expect(app.field('辅助数量')).toHaveValue('4')
   await confirmLine(app, 'zd')
   expect((await save(app, 'zd')).items).toMatchObject([
     {
@@ -171,7 +174,6 @@ test('zd: cut goods by the auxiliary quantity, from a chosen warehouse', async (
     },
   ])
 
-  await app.page.evaluate(() => localStorage.removeItem('xsd_zdorderItems_fzsl'))
   await openEditor(app, 'zd', 0)
   await expect(app.field('辅助数量')).toHaveValue('4')
 })
