@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { expect, test } from './support'
 import { choosePicture } from './support/devices'
 import { filterBy, menuTitles, rows, search, swipe } from './support/lists'
@@ -153,6 +154,30 @@ test('a category is added on the third level, edited and deleted', async ({ app 
   await app.answer('此操作将永久删除该数据, 是否继续?')
   await expect(rows(app, '丝绸')).toHaveCount(0)
   await expect(rows(app, '┕ 棉布')).toBeVisible()
+})
+
+test('a category deleted while the tree reloads does not come back', async ({ app }) => {
+  await app.login()
+  const reading = app.page.waitForResponse('**/category/fullList*')
+  await app.open(`${PAGES}/categoryManage`)
+  const formerTree: unknown = await (await reading).json()
+  await rows(app, '梭织').click()
+  await rows(app, '┕ 天然纤维').click()
+  await swipe(app, '┕ 麻布', '编辑')
+  await app.at(`${PAGES}/addCategory`)
+
+  const deleted = app.page.waitForResponse('**/category/del*')
+  const answerLate = (route: Route) => deleted.then(() => route.fulfill({ json: formerTree }))
+  await app.page.route('**/category/fullList*', answerLate, { times: 1 })
+  await app.tap('保存')
+  await swipe(app, '┕ 棉布', '删除')
+  await app.answer('此操作将永久删除该数据, 是否继续?')
+
+  await expect(rows(app, '┕ ')).toHaveCount(0)
+  await rows(app, '梭织').click()
+  await rows(app, '┕ 天然纤维').click()
+  await expect(rows(app, '┕ 麻布')).toBeVisible()
+  await expect(rows(app, '┕ 棉布')).toHaveCount(0)
 })
 
 test('a multiple choice keeps the specs that a search hides', async ({ app }) => {
