@@ -96,10 +96,11 @@ it.each([
   for (const change of [
     () => identity.selectProduct({ id: 70, name: '府绸' }),
     () => identity.typeProduct('手写'),
-    () => identity.replaceGoods({ productId: '71' }),
+    () => identity.replaceGoods({ productId: '71', skuId: '6' }),
+    () => identity.replaceGoods({ productId: '71', skuId: '7' }),
     () => identity.typeColor('手写'),
   ]) {
-    Object.assign(line.value, { picture: 'a.png', attachId, sku: { picture: 'a.png' } })
+    Object.assign(line.value, { picture: 'a.png', attachId, skuId: '5' })
     await change()
     expect(line.value.picture).toBe(picture)
   }

@@ -106,8 +106,7 @@ export function useLineIdentity<Line extends IdentityLine>(
   function change(field: IdentityChange['field'], typed: boolean, fields: IdentityLine) {
     skuTurns.cancel()
     const isFirst = !hasId(line.value[`${field}Id`])
-    const showsSku = line.value.picture === line.value.sku?.picture
-    write({ ...(showsSku && withoutPicture()), ...fields, skuId: '', sku: {} })
+    write({ ...(hasId(line.value.skuId) && withoutPicture()), ...fields, skuId: '', sku: {} })
     rules.onChange?.({ field, typed, isFirst })
     atChoice = pick(line.value, AMOUNTS)
   }
@@ -175,7 +174,8 @@ export function useLineIdentity<Line extends IdentityLine>(
   function replaceGoods(fields: IdentityLine) {
     productTurns.cancel()
     skuTurns.cancel()
-    const isOther = !sameValue(fields.productId, line.value.productId)
+    const { productId, skuId } = line.value
+    const isOther = !sameValue(fields.productId, productId) || !sameValue(fields.skuId, skuId)
     write({ ...(isOther && withoutPicture()), ...fields, sku: {} })
     atChoice = pick(line.value, AMOUNTS)
   }
