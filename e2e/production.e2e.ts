@@ -240,8 +240,12 @@ test('a purchase leaves the unsaved edits of its order alone', async ({ app }) =
   await press(app, '牛津布', '采购')
   await expect(app.field('采购总数量')).toHaveValue('440')
   await app.settled()
+  // The archive is written while the order is still being read again.
+  const release = await hold(app, '/xbc/produceOrder/detail')
   await app.sends(PURCHASE, () => app.tap('保存'))
-  await app.at(ORDER)
+  await app.sends('/xbc/skuBom/update', () => app.tap('更新到成品档案中'))
+  await app.expectToast('更新成功！')
+  release()
   await expect(rows(app)).toHaveText([/所需数量：700.*查看采购/])
   expect(await save(app)).toMatchObject({
     contractNo: 'HT-&#%',

@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { $api } from '@/api'
 import type { ProductionOrder } from '@/api/types/production'
+import { succeeded } from '@/common/request'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { presetStore, presetWarehouse, SAVE_QUESTION, saveDocument, useDocument } from '@/documents'
 import type { Answer, DocumentPage } from '@/documents'
@@ -61,12 +62,11 @@ export function useProductionOrder() {
       send: (body) => api.insertOrUpdate.post(body, true),
     })
 
-  /** Writes lines to the finished product's archive. The order itself is not saved. */
+  /** Writes lines to the product's archive. No `doc.write`: the order stays, and so does a read of it. */
   const writeBack = (send: (form: OrderForm) => Answer) => () =>
     doc.perform(async () => {
       await settleTypeAheads()
-      await doc.write(send(doc.form))
-      toast('更新成功！')
+      if (succeeded(await send(doc.form))) toast('更新成功！')
     })
 
   return {
