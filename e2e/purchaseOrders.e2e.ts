@@ -1,5 +1,5 @@
 import type { PurchaseItem, PurchaseOrder } from '@/api/types/purchase'
-import { addLine, chooseParty, fillGoods } from './forms/documentSteps'
+import { addLine, chooseParty, fillGoods, fillLine } from './forms/documentSteps'
 import { recordsOf } from './forms/form'
 import { expect, test, type App, type DemoUser } from './support'
 import { approveFully } from './support/approval'
@@ -164,6 +164,20 @@ test('both figures of the rolls are adjusted, converted and joined', async ({ ap
       ],
     },
   ])
+})
+
+test('the line editor shows whether its order goes into stock at once', async ({ app }) => {
+  await newOrder(app, 'textile', 'index')
+  await flipSwitches(app, '立即入库')
+  await addLine(app, '选择商品', async () => {
+    await fillLine(app, 'textile')
+    await app.tap('更多功能')
+    await expect(app.top.getByRole('switch', { name: '立即入库' })).toBeChecked()
+    await app.top.getByRole('switch', { name: '立即入库' }).click()
+    await app.tap('确定')
+    await expect(app.top.getByRole('dialog')).toBeHidden()
+  })
+  expect(await save(app)).toMatchObject({ isInStock: 0 })
 })
 
 test('without rolls, with freight and a payment; a failed submission is not saved twice', async ({

@@ -4,6 +4,7 @@ import { defineContract } from '@/platform/navigation'
 export const rollOrder = defineContract<{
   /** Quantity and pieces are typed, and there are no rolls. */
   isNoCloth(): boolean
+  isInStock(): boolean
   /** For this order only: the phone's default stays. */
   setInStock(on: boolean): unknown
 }>('rollOrder')

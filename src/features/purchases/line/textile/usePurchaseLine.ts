@@ -55,9 +55,16 @@ export function usePurchaseLine() {
   const order = useOpener(rollOrder)
   const isNoCloth = order?.isNoCloth() ?? false
   const hasPackSizes = sameValue(session.companyObj.industry, 2)
-  const switches = useSwitches(
+  const stored = useSwitches(
     SWITCHES.filter((key) => key !== 'cgd_orderItems_bzgg' || hasPackSizes),
   )
+  const switches: typeof stored = {
+    ...stored,
+    /** "立即入库" is the open order's own, whatever was last chosen for another. */
+    get on() {
+      return { ...stored.on, cgd_orderItems_ljrk: order?.isInStock() ?? false }
+    },
+  }
   const types = useProductTypes()
   // The decimals and the split of name and number are those of the sales configuration.
   const editor = useLineEditor<PurchaseItem>({

@@ -82,6 +82,7 @@ export function useTextileOrder() {
   offer(preOrderPicker, { returnChooseOrder })
   offer(rollOrder, {
     isNoCloth: () => isOn(doc.form.isNoCloth),
+    isInStock: () => isOn(doc.form.isInStock),
     setInStock: (on) => (doc.form.isInStock = on),
   })
 
