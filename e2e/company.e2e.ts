@@ -277,10 +277,9 @@ test('stores and currencies are added, then updated, and deleted', async ({ app 
   await tick(app, '门市仓').click()
   await tick(app, '总仓').click()
   await app.tap('确定')
-  expect(await app.sends('/store/add', () => app.tap('保存'))).toMatchObject({
-    warehouseName: '总仓、门市仓',
-    sort: '5',
-  })
+  const added = await app.sends('/store/add', () => app.tap('保存'))
+  expect(added).toMatchObject({ warehouseName: '总仓、门市仓', sort: '5' })
+  expect(added).not.toHaveProperty('id')
   await app.tap('编辑')
   await app.field('启用').click()
   await app.shot('company-store')
