@@ -11,6 +11,7 @@ import { ms, times, type Row } from './table.ts'
 const TARGET_MS = 50
 const TARGET_RATIO = 2
 const FEW = 10
+const ROUNDS = 3
 
 // Each of them changes the figure, and so the totals.
 const KEYS = Array.from({ length: 6 }, () => ['2', '8', 'Backspace', 'Backspace']).flat()
@@ -83,20 +84,32 @@ async function typeIn(phone: Phone, input: Locator) {
 
   await input.fill('1')
   await rest(app)
-  const lap = median(await slowly(typeKeys))
+  const laps = await slowly(typeKeys)
   const work = (await slowly(() => workIn(phone, typeKeys))) / KEYS.length
   await app.page.keyboard.press('7')
   await expect(input).toHaveValue('17')
-  return { lap, work }
+  return { laps, work }
 }
+
+type Typing = Awaited<ReturnType<typeof typeIn>>
+
+const medianOf = (rounds: Typing[]) => ({
+  lap: median(rounds.flatMap(({ laps }) => laps)),
+  work: median(rounds.map(({ work }) => work)),
+})
 
 export async function measureKeys(phones: Phones) {
   const rows: Row[] = []
   for (const { name, user, size, open } of FORMS) {
     const keyTime = (entries: number) =>
       phones.use(user, async (phone) => typeIn(phone, await open(phone.app, entries)))
-    const few = await keyTime(FEW)
-    const many = await keyTime(size)
+    // In turn, so that a slow moment of the machine falls on both.
+    const rounds: { few: Typing; many: Typing }[] = []
+    for (let round = 0; round < ROUNDS; round++) {
+      rounds.push({ few: await keyTime(FEW), many: await keyTime(size) })
+    }
+    const few = medianOf(rounds.map((round) => round.few))
+    const many = medianOf(rounds.map((round) => round.many))
     const ratio = many.lap / few.lap
     rows.push({
       measure: `keystroke to paint: ${name}`,
