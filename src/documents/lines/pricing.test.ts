@@ -69,7 +69,6 @@ test.each([
   ['a listed price follows', '卷', 1.3, undefined, [1.2, 1.1]],
   ['no price takes the listed one', '卷', '', undefined, [1.2, 1.1]],
   ['an agreed price stays', '卷', 90, undefined, [90, 90]],
-  ['a gift stays free', '卷', 0, undefined, [0, 0]],
   ['so does one that another quantity would have', '卷', 1.1, undefined, [1.1, 1.1]],
   ['a price typed since stays', '卷', 1.3, 1.3, [1.2, 1.3]],
   ['the list wins in its own unit', '米', 90, 80, [1.2, 1.1]],

@@ -2,7 +2,7 @@
 import type { Ref } from 'vue'
 import type { Code } from '@/api/types/common'
 import { toNumber } from '@/common/decimal'
-import { isBlank, type Numeric } from '@/common/values'
+import type { Numeric } from '@/common/values'
 import { hasOwnUnit, type MeasuredLine } from './pricing'
 
 export function useListPrice(
@@ -14,12 +14,11 @@ export function useListPrice(
 ) {
   let asked = listed()
 
-  /** The line has no price, or the one that the list last asked. A 0 in the place of another is a gift. */
+  /** The line has no price, or the one that the list last asked. */
   function isListed() {
     // A line can be opened without its SKU, and with it without its list.
     asked ??= listed()
-    const { unitPrice } = line.value
-    return isBlank(unitPrice) || toNumber(unitPrice) === toNumber(asked)
+    return [0, toNumber(asked)].includes(toNumber(line.value.unitPrice))
   }
 
   return {
