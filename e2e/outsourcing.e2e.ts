@@ -10,6 +10,7 @@ import {
   typeRolls,
 } from './support/lines'
 import { applyFilterPopup, filterPopup, rows, search } from './support/lists'
+import { takeRolls } from './support/stock'
 
 const AT = '/sub-factory/process'
 const SAVE = '/outProcedure/insertOrUpdate'
@@ -264,6 +265,23 @@ for (const [order, editor, outCount] of [
     expect([Number(roll?.count), Number(roll?.outCount)]).toEqual([15, outCount])
   })
 }
+
+test('a roll added from stock counts in the loss and the net cost of what came back', async ({
+  app,
+}) => {
+  await app.login()
+  const orders = await recordsOf(app, 'textile', 'dyeingOrders')
+  await app.open(`${AT}/outProcess2`, { id: orders[1]?.id ?? '' })
+  await app.confirm('撤销', '/outProcedure/updateStatus', '是否确定撤销？')
+  await rows(app, '成本单价').locator('h3').click()
+  await app.at(`${AT}/sub/orderItems`)
+  await flipSwitches(app, '调库存')
+  await takeRolls(app, '调库存', 100)
+  await confirmLine(app, 'outProcess2')
+  const { outExitList, outEntryList } = await app.sends(SAVE, () => app.tap('提交生产'))
+  expect(outExitList).toMatchObject([{ totalCount: 300 }])
+  expect(outEntryList).toMatchObject([{ totalCount: 190, loss: 36.67, jingUnitPrice: 27.89 }])
+})
 
 test('a typed product is name and number, also where the company keeps them apart', async ({
   app,

@@ -3,7 +3,7 @@ import { computed } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import type { GoodsReceiptLine, MaterialIssueLine as Line } from '@/api/types/outsourcing'
 import type { Sku } from '@/api/types/product'
-import { round, toNumber, type Decimal } from '@/common/decimal'
+import { add, round, toNumber, type Decimal } from '@/common/decimal'
 import { copyOf, isOn, pick, sameValue } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { useLineOwner } from '@/documents/lines/contract'
@@ -46,7 +46,10 @@ const blankLine = (kind: Kind): Line => ({
 export function useIssueLine(kind: Kind) {
   const editor = useLineEditor<Line>({
     blank: () => blankLine(kind),
-    ready: (): void => sheet.load(line.value.cloth ?? []),
+    ready() {
+      sheet.load(line.value.cloth ?? [])
+      opened = basis()
+    },
     finish,
     carryOver: (edited) => ({ ...pick(edited, CARRIED), directCount: '', totalPieces: '' }),
     restarted: (): void => sheet.load([sheet.blank()]),
@@ -64,10 +67,7 @@ export function useIssueLine(kind: Kind) {
       kind.splitTakesCount && count !== undefined && isOn(roll.isSplit)
         ? { outCount: count }
         : undefined,
-    onQuantity() {
-      write({ totalPieces: 0 })
-      recompute('quantity')
-    },
+    onQuantity: () => write({ totalPieces: 0 }),
   })
 
   const totals = computed(() => {
@@ -98,17 +98,28 @@ export function useIssueLine(kind: Kind) {
     onSku: takeSku,
   })
 
-  function recompute(input: keyof typeof issueInputs) {
-    if (!paired) return
+  /** What the receipt line's figures follow, whether it was typed or came with other goods or rolls. */
+  const basis = () => ({
+    quantity: totals.value.totalCount,
+    unitPrice: toNumber(line.value.unitPrice),
+    weights: add(line.value.paperTubeWeight, line.value.boxWeight),
+  })
+  let opened: ReturnType<typeof basis>
+
+  function recompute(receipt: GoodsReceiptLine) {
     const issue = { ...line.value, ...totals.value }
-    Object.assign(
-      paired,
-      issueInputs[input](paired, { issue, pricingType: editor.query.pricingType }),
-    )
+    const sources = { issue, pricingType: editor.query.pricingType }
+    const now = basis()
+    for (const input of ['quantity', 'unitPrice', 'weights'] as const) {
+      if (now[input] !== opened[input]) Object.assign(receipt, issueInputs[input](receipt, sources))
+    }
   }
 
   function finish(edited: Line): Line {
-    if (paired) receipts.putLines([paired], index.value)
+    if (paired) {
+      recompute(paired)
+      receipts.putLines([paired], index.value)
+    }
     return {
       ...edited,
       ...totals.value,
@@ -138,9 +149,7 @@ export function useIssueLine(kind: Kind) {
   function followUnit() {
     const isOfRolls = toNumber(line.value.unitPrice) === averageCost(sheet.entries())
     stockRolls.followUnit()
-    if (!isOfRolls) return
-    takeCost(sheet.entries())
-    recompute('unitPrice')
+    if (isOfRolls) takeCost(sheet.entries())
   }
 
   function takeFromStock(rolls: ClothRoll[]) {
@@ -149,5 +158,5 @@ export function useIssueLine(kind: Kind) {
     if (warehouse) write({ warehouseName: warehouse.name })
   }
 
-  return { editor, identity, sheet, totals, warehouses, stockRolls, recompute }
+  return { editor, identity, sheet, totals, warehouses, stockRolls }
 }
