@@ -1,5 +1,5 @@
 /** The xb order holds grid lines on the page, and one line per cell on the wire. */
-import { countText, productText } from '@/documents'
+import { countText, idOrName, productText } from '@/documents'
 import { receivedLine, receivedLineBody } from '@/documents/buying/form'
 import type { BoughtGridLine } from '@/documents/buying/useGridLine'
 import { cellLines, gridCard, groupCells, unitCloth } from '@/documents/lines/grid/cells'
@@ -22,7 +22,11 @@ function shownMode(order: OrderState): GridMode {
 
 function linesToSave(lines: BoughtGridLine[], mode: GridMode) {
   if (mode !== GridMode.general) {
-    const own = () => ({ totalCount: '' })
+    // Unlike that of sold goods, the unit can be typed here.
+    const own = (line: BoughtGridLine) => ({
+      ...idOrName(line, 'unitId', 'unitName'),
+      totalCount: '',
+    })
     return cellLines(lines, mode, { fields: ['remark'], quantity: 'takeCount', own })
   }
   return lines.map((line) => ({
