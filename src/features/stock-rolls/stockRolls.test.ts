@@ -96,6 +96,16 @@ describe('the picker', () => {
     expect(taken.handedBack()).toMatchObject([carried])
   })
 
+  it.each([
+    ['米', 1],
+    ['码', 0.9144],
+  ])('in a line of %s hands a roll that was taken for yards back at %d', (unit, coefficient) => {
+    const carried = { stockCountId: 'a', count: 100, outCount: 100, coefficient: 0.9144 }
+    const taken = useTakenList([carried], off)
+    taken.refresh([roll('a')], unit)
+    expect(taken.handedBack()).toMatchObject([{ ...carried, coefficient }])
+  })
+
   it('lets go of its rolls only where a fixed warehouse lists others alone', () => {
     const taken = useTakenList([{ stockCountId: 'a', count: 7, warehouseId: 1 }], off)
     const groupIn = (warehouseId: number) => ({ warehouseId, rolls: [roll('b', { warehouseId })] })

@@ -92,12 +92,14 @@ export function useTakenList(clothRow: readonly ClothRoll[], conversion: Convers
   }
 
   /** After each stock answer. What is taken stays as it is. */
-  function refresh(rolls: readonly ListedRoll[]) {
+  function refresh(rolls: readonly ListedRoll[], lineUnit?: string) {
     for (const roll of rolls) {
       const entry = find(roll)
       if (!entry) continue
       Object.assign(entry, pick(roll, ['count', 'switchCount']))
       entry.roll.unitName ||= roll.unitName
+      // Taken while the line was in yards, a roll of metres would cost a line in metres too little.
+      if (lineUnit === roll.unitName) entry.roll.coefficient = roll.coefficient
     }
   }
 

@@ -38,7 +38,7 @@ export function usePicker() {
     takenElsewhere,
     before: readConversion,
     onLoaded(rolls) {
-      taken.refresh(rolls)
+      taken.refresh(rolls, oldItem.unitName)
       if (xkcObj.switchWarehouse === false) taken.leaveFormerWarehouse(list.groups.value)
     },
   })
