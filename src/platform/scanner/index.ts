@@ -13,9 +13,6 @@ export async function readCode(): Promise<ScannedCode | undefined> {
   return scan()
 }
 
-/** `readCode` for callers that need the text only. */
-export const scanCode = async () => (await readCode())?.text
-
 /** The first code in a local picture, if it holds one. */
 export async function readCodeInPicture(filePath: string): Promise<ScannedCode | undefined> {
   const { decode } = await import('./decoder')
