@@ -71,11 +71,6 @@ export function useScreen(declared: () => readonly ScreenField[], onConfirm: () 
       onConfirm()
     },
 
-    /** Puts values in force for the user. Nothing reloads. */
-    set(values: ScreenValues) {
-      state.applied = { ...state.applied, ...values }
-    },
-
     /** Goes back to the page's own values, as after a change of tab. Nothing reloads. */
     reset() {
       state.applied = undefined
