@@ -11,7 +11,7 @@ export const colors = new Collection<Color>('colors', grouped)
 export const specs = new Collection<Spec>('specs', grouped)
 export const units = new Collection<Unit>('units', masterData)
 
-export const productTypes = new Collection<ProductType>('productTypes', {
+const productTypes = new Collection<ProductType>('productTypes', {
   ...masterData,
   defaults: { ...masterData.defaults, isDefault: 0, isCalculatePiece: 1 },
   beforeSave(type, { company }) {

@@ -21,7 +21,7 @@ import { employees, stores } from './staff.ts'
 const KINDS = ['', '色卡', '送板', '做色卡']
 const DEDUCTED_AT_ONCE = 2
 
-export const colorCardRecords = new DocumentKind<ColorCardRecord>('colorCardRecords', {
+const colorCardRecords = new DocumentKind<ColorCardRecord>('colorCardRecords', {
   title: '色卡送板',
   prefix: 'SB',
   typeCode: 57,

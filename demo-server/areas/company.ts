@@ -9,7 +9,7 @@ const details = new Collection<Partial<CompanyRecord> & PcAccess>('companyDetail
 /** What is known of the company beyond its profile. */
 export const detailsOf = (company: Company) => details.rows(company)[0] ?? refuse('公司不存在')
 
-export const deliveryTypes = new Collection<DeliveryType>('deliveryTypes', {
+const deliveryTypes = new Collection<DeliveryType>('deliveryTypes', {
   defaults: { status: 1 },
   unique: ['name'],
   view: ({ defaultDeliveryType }) => ({

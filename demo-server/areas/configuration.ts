@@ -8,14 +8,14 @@ import {
 } from '../core/index.ts'
 import { payTypes } from './accounts.ts'
 
-export interface CustomParam {
+interface CustomParam {
   name: string
   value?: string
   remark?: string
   groupType: number | string
 }
 
-export const customParams = new Collection<CustomParam>('customParams', {
+const customParams = new Collection<CustomParam>('customParams', {
   unique: ['name', 'groupType'],
 })
 

@@ -73,7 +73,7 @@ function view(declaration: Stored<Filed>, company: Company) {
   }
 }
 
-export const declarations = new DocumentKind<Filed>('declarations', {
+const declarations = new DocumentKind<Filed>('declarations', {
   title: '销售报单',
   prefix: 'BD',
   typeCode: 37,

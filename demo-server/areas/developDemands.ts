@@ -4,7 +4,7 @@ import { cycle, daysAgo, defineArea, DocumentKind, isId, Status } from '../core/
 import { customers, suppliers } from './partners.ts'
 import { employees, stores } from './staff.ts'
 
-export const developDemands = new DocumentKind<DevelopDemand>('developDemands', {
+const developDemands = new DocumentKind<DevelopDemand>('developDemands', {
   title: '开发需求单',
   prefix: 'XQ',
   typeCode: 56,

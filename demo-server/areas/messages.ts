@@ -5,7 +5,7 @@ import { Collection, daysAgo, defineArea, NEWEST_FIRST, now, same } from '../cor
 import type { Session } from '../core/index.ts'
 import { saleOrders } from './saleOrders.ts'
 
-export const messages = new Collection<UserMessage & { userId: Id }>('messages', {
+const messages = new Collection<UserMessage & { userId: Id }>('messages', {
   defaults: { isRead: false },
   orderBy: NEWEST_FIRST,
 })

@@ -98,8 +98,8 @@ const kindOf = (name: string, title: string, prefix: string, typeCode: number) =
     ],
   })
 
-export const dyeingOrders = kindOf('dyeingOrders', '染色单', 'RS', 11)
-export const outProcessingOrders = kindOf('outProcessingOrders', '加工单', 'WJ', 19)
+const dyeingOrders = kindOf('dyeingOrders', '染色单', 'RS', 11)
+const outProcessingOrders = kindOf('outProcessingOrders', '加工单', 'WJ', 19)
 
 const kindFor = (type: unknown) => (same(type, 3) ? outProcessingOrders : dyeingOrders)
 

@@ -52,7 +52,7 @@ export const pickupPersons = new Collection<PickupPerson>('pickupPersons', {
 })
 
 /** A customer or a supplier. */
-export const partyOf = (company: Company, id: unknown) =>
+const partyOf = (company: Company, id: unknown) =>
   customers.find(company, id) ?? suppliers.get(company, id)
 
 function seedPartner({ company }: Session, name: string, index: number) {

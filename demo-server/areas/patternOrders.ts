@@ -22,7 +22,7 @@ interface Pattern {
 
 const patterns = new Collection<Pattern>('patterns')
 
-export const patternOrders = new DocumentKind<ProcessingOrder>('patternOrders', {
+const patternOrders = new DocumentKind<ProcessingOrder>('patternOrders', {
   title: '加工单',
   prefix: 'HX',
   typeCode: 1018,
@@ -51,7 +51,7 @@ export const patternOrders = new DocumentKind<ProcessingOrder>('patternOrders', 
   },
 })
 
-export const patternDevelopments = new DocumentKind<DevelopmentOrder>('patternDevelopments', {
+const patternDevelopments = new DocumentKind<DevelopmentOrder>('patternDevelopments', {
   title: '开发单',
   prefix: 'KF',
   typeCode: 25,

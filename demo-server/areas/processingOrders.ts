@@ -15,7 +15,7 @@ type Order = ProcessingOrder & { isFromTablet?: number }
 const LAMINATION = 3
 const CRAFT_GROUP = 14
 
-export const workshops = new Collection<Named>('workshops', { unique: masterData.unique })
+const workshops = new Collection<Named>('workshops', { unique: masterData.unique })
 
 const linesOf = (order: Order, art: ProcessingArtItem) =>
   (order.skuItems ?? []).filter(({ num = '' }) => art.numList?.includes(num))

@@ -5,7 +5,7 @@ import { Status, times } from '../core/index.ts'
 import { purchaseOrders } from './purchaseOrders.ts'
 import { stores } from './staff.ts'
 
-export const purchaseComplaints = new DocumentKind<PurchaseComplaint>('purchaseComplaints', {
+const purchaseComplaints = new DocumentKind<PurchaseComplaint>('purchaseComplaints', {
   title: '采购客诉单',
   prefix: 'GS',
   typeCode: 59,

@@ -66,7 +66,7 @@ const noted = notesReturn<Refund>(({ purchaseOrderId }, company) =>
 /** What any return to a supplier does. */
 export const supplierRefundRules = { beforeSave: complete, view, postings }
 
-export const purchaseRefunds = new DocumentKind<Refund>('purchaseRefunds', {
+const purchaseRefunds = new DocumentKind<Refund>('purchaseRefunds', {
   title: '采购退货单',
   prefix: 'CT',
   typeCode: 16,

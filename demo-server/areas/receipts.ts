@@ -78,7 +78,7 @@ export const receipts = moneyKind('receipts', 'customer', {
   flowKey: 'receiveOrder',
 })
 
-export const payments = moneyKind('payments', 'supplier', {
+const payments = moneyKind('payments', 'supplier', {
   title: '付款单',
   prefix: 'FK',
   typeCode: 14,

@@ -17,7 +17,7 @@ const [RUNNING, DONE] = [2, 3]
 const stateCaption = (state: number) => (state === DONE ? '已完成' : '生产中')
 const keyword = ['procedureCode', 'procedureName', 'orderProcedureNumber', 'produceNumber']
 
-export const pickRecords = new Collection<Picking>('pickRecords', {
+const pickRecords = new Collection<Picking>('pickRecords', {
   keyword,
   date: 'orderTime',
   view: ({ employeeId, materials = [] }, company) => ({

@@ -10,7 +10,7 @@ import type { Context, Edition, Session } from '../core/index.ts'
 import { functionsOf } from '../core/rights.ts'
 import { printTemplates } from '../paper/templates.ts'
 
-export type Employee = Omit<EmployeeDetail, 'admin'> & { admin?: boolean }
+type Employee = Omit<EmployeeDetail, 'admin'> & { admin?: boolean }
 
 /** Stands for the password in an employee that is read; sent back, it changes nothing. */
 const KEPT_PASSWORD = '********'
@@ -28,7 +28,7 @@ const among = <T extends object>(kind: Collection<T>, company: Company, ids: Id[
 const named = (rows: Named[]) => rows.map(({ id, name }) => ({ id, name }))
 const joined = (rows: Named[]) => rows.map(({ name }) => name).join('、')
 
-export const roles: Collection<Role> = new Collection<Role>('roles', {
+const roles: Collection<Role> = new Collection<Role>('roles', {
   defaults: { status: 1 },
   unique: ['name'],
   beforeRemove({ id }, { company }) {

@@ -39,7 +39,7 @@ const viewReport = (report: Report, company: Company) =>
 
 const shared = { beforeSave: complete, date: 'orderTime' }
 
-export const overflowReports = new DocumentKind<AdjustmentReport>('overflowReports', {
+const overflowReports = new DocumentKind<AdjustmentReport>('overflowReports', {
   ...shared,
   title: '报溢单',
   prefix: 'BY',
@@ -56,7 +56,7 @@ export const overflowReports = new DocumentKind<AdjustmentReport>('overflowRepor
   effects: [booksRolls('cloth', 1)],
 })
 
-export const lossReports = new DocumentKind<AdjustmentReport>('lossReports', {
+const lossReports = new DocumentKind<AdjustmentReport>('lossReports', {
   ...shared,
   title: '报损单',
   prefix: 'BS',

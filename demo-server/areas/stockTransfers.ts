@@ -62,7 +62,7 @@ function view(order: Order, company: Company) {
   }
 }
 
-export const transfers: DocumentKind<TransferOrder> = new DocumentKind<TransferOrder>('transfers', {
+const transfers: DocumentKind<TransferOrder> = new DocumentKind<TransferOrder>('transfers', {
   title: '调拨单',
   prefix: 'DB',
   typeCode: 24,

@@ -94,7 +94,7 @@ function corrections({ items = [] }: CountSheet, company: Company) {
   return items.flatMap((item) => changesOf(item, company)).filter(({ num }) => num !== 0)
 }
 
-export const countSheets = new DocumentKind<CountSheet>('countSheets', {
+const countSheets = new DocumentKind<CountSheet>('countSheets', {
   title: '盘点单',
   prefix: 'PD',
   typeCode: 7,

@@ -49,7 +49,7 @@ export interface Posting {
   settles?: { id: unknown; amount: Numeric }[]
 }
 
-export interface DocumentOptions<T> extends CollectionOptions<T> {
+interface DocumentOptions<T> extends CollectionOptions<T> {
   title: string
   /** Numbers read prefix, date, count: XS20250314001. */
   prefix: string

@@ -162,7 +162,7 @@ export function stateOf({ status, enterCount, produceTotal }: Order) {
   return minus(produceTotal, enterCount) > 0 ? 2 : 3
 }
 
-export const unpicked = (line: BomLine) => Math.max(0, minus(line.materialCount, line.pickedCount))
+const unpicked = (line: BomLine) => Math.max(0, minus(line.materialCount, line.pickedCount))
 
 /** What the orders in production have yet to take of a material. */
 export const occupied = (company: Company, skuId: unknown, warehouseId: unknown): number =>

@@ -48,7 +48,7 @@ interface CountRow {
   count2?: Numeric
 }
 
-export interface CountBatch<T> extends CountRow {
+interface CountBatch<T> extends CountRow {
   list?: T[]
 }
 
@@ -82,7 +82,7 @@ export function setValue<Source extends object>(
   }
 }
 
-export type TreePath<T> = { idx: number; item: T }[]
+type TreePath<T> = { idx: number; item: T }[]
 
 /**
  * Walks a tree, parents first. The visitor's "break" skips an entry's children and "return" ends the

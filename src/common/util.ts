@@ -4,7 +4,7 @@ import { isNumeric } from './decimal'
 const TIME_FORMS = { 1: 'YYYY-MM-DD HH:mm:ss', 2: 'YYYY-MM-DD HH:mm', 3: 'YYYY-MM-DD' }
 const DAY_MS = 86_400_000
 
-export type Moment = number | string | Date | null | undefined | false
+type Moment = number | string | Date | null | undefined | false
 
 /** Mode 2 is a document date, 3 a day, 1 a full moment. An empty moment is now, an unreadable one "". */
 export function formatTime(moment?: Moment, mode: keyof typeof TIME_FORMS = 1) {

@@ -2,7 +2,7 @@ import { promptText } from './dialogs'
 import { logError } from './log'
 import { isPhone } from './runtime'
 
-export interface Address {
+interface Address {
   province: string
   city: string
   district: string
@@ -11,7 +11,7 @@ export interface Address {
 }
 
 /** A position in GCJ-02, the system of Chinese maps. Only a phone can name the address. */
-export interface Place {
+interface Place {
   longitude: number
   latitude: number
   address?: Address

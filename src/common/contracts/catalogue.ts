@@ -24,7 +24,7 @@ export const specPicker = defineContract<{
   selectSpec(choice?: ChosenSpec | ChosenSpec[]): void
 }>('specPicker')
 
-export type ProductPickerQuery = {
+type ProductPickerQuery = {
   customerId?: Id
   /** The product type that the list starts on. */
   type?: Code

@@ -10,7 +10,7 @@ export const RELOAD_AFTER_MS = 1000
 /** Offered by every page that opens the batch conversion page: called once it has converted. */
 export const transferOpener = defineContract<{ transferUpdate(): unknown }>('transferOpener')
 
-export type Transfer = { orderIds: Id[] } & (
+type Transfer = { orderIds: Id[] } & (
   | { from: 'preOrder'; type: 'sale' | 'prePurchase' }
   | { from: 'prePurchase'; type: 'purchase' }
   | {

@@ -15,7 +15,7 @@ export interface Modal extends ModalOptions {
   settle(text?: string): void
 }
 
-export interface Sheet {
+interface Sheet {
   title?: string
   items: readonly string[]
   settle(index?: number): void

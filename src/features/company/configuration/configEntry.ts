@@ -2,7 +2,7 @@ import type { Code, Flag } from '@/api/types/common'
 import type { CompanyConfig, ConfigSwitch, ModuleType, ShowStatus } from '@/api/types/companyConfig'
 import { isBlank, isOn, sameValue, type Numeric } from '@/common/values'
 
-export interface Option {
+interface Option {
   name: string
   value: Code
 }

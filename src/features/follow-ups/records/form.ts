@@ -8,7 +8,7 @@ import { formatTime } from '@/common/util'
 import { hasId, pick, type Id } from '@/common/values'
 import { FollowStatus, OrderType, type FollowContext } from '../follow'
 
-export type FollowForm = ReturnType<typeof startForm>
+type FollowForm = ReturnType<typeof startForm>
 
 export function startForm(context: FollowContext, edited?: FollowRecord) {
   const record = hasId(edited?.id) ? edited : undefined

@@ -15,7 +15,7 @@ export interface Demand extends MaterialDemand {
   itemCount?: Numeric
 }
 
-export interface Purchase {
+interface Purchase {
   preorderTime: string
   /** The supplier. */
   customerId: Id

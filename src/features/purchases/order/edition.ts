@@ -23,7 +23,7 @@ export interface OrderForm extends SupplierForm, DetailMode {
 
 export type OrderState = DocumentState<OrderForm>
 
-export type OrderCommand =
+type OrderCommand =
   UsualCommand | 'saveAndSubmit' | 'savePrices' | 'editPrices' | 'toRefund' | 'inStockOrder'
 
 export type OrderRule = ActionRule<OrderCommand, OrderForm>

@@ -36,14 +36,14 @@ export interface RecordsEdition {
   printRequest: (row: Pick<PurchaseOrderRow, 'isBatchInput'>) => PrintRequest
 }
 
-export interface OrderListEdition extends RecordsEdition {
+interface OrderListEdition extends RecordsEdition {
   api: Pick<typeof $api.purchaseOrder, 'list' | 'confirm'>
   confirmFields?: { styleType: number }
   productTypes?: Choices
   quantity: (row: PurchaseOrderRow, context: ListContext) => FactLine
 }
 
-export interface LineListEdition extends RecordsEdition {
+interface LineListEdition extends RecordsEdition {
   load: Call<ListQuery, PageResult<PurchaseLineRow>>
   loadTotals: Call<ListQuery, PurchaseLineTotals>
   goods: (row: PurchaseLineRow) => FactLine[]

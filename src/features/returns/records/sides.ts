@@ -10,7 +10,7 @@ import { mayShare, type ListContext } from '@/lists'
 import { purchaseLists, saleLists } from './returnEditions'
 import type { ReturnListEdition, ReturnRow, ReturnTotals } from './returnEditions'
 
-export interface ListSide {
+interface ListSide {
   title: string
   editions: Record<Edition, ReturnListEdition>
   moduleType: ModuleType

@@ -18,7 +18,7 @@ import type { FlagName } from '@/store/flags'
 import { bhDisplay, defaultDisplay, plainDisplay, type OrderDisplay } from './orderDisplay'
 import { bhFilters, defaultFilters, plainFilters, type OrderFilters } from './orderFilters'
 
-export interface OrderListEdition {
+interface OrderListEdition {
   api: {
     list: { post: Call<ListQuery, PageResult<SaleOrderRow>> }
     confirm: { post: Call<ById, unknown> }

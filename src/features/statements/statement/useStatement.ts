@@ -13,7 +13,7 @@ import { useFinancePeriod } from '../useFinancePeriod'
 import { withDayHeadings } from './lines'
 import type { FlagName, StatementSide } from './sides'
 
-export type Flags = Record<FlagName, boolean>
+type Flags = Record<FlagName, boolean>
 
 const TICKED = 1
 

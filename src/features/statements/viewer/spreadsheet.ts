@@ -1,6 +1,6 @@
 import { read, utils, type CellObject, type WorkSheet } from '@e965/xlsx'
 
-export interface Cell {
+interface Cell {
   text: string
   isNumber: boolean
   colspan?: number

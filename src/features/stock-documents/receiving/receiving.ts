@@ -32,7 +32,7 @@ export const rollsRead = (readings: unknown): ClothRoll[] =>
     .filter((count) => count > 0)
     .map((count) => ({ count }))
 
-export interface Receipt extends Pick<StockInBody, 'qualityChecked' | 'receiveStatus'> {
+interface Receipt extends Pick<StockInBody, 'qualityChecked' | 'receiveStatus'> {
   /** In the order of the screen. */
   rolls: ClothRoll[]
   places: number

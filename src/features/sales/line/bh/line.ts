@@ -18,7 +18,7 @@ export const blankLine = (): BhSaleOrderItem => ({
 /** The units that show metres and yards: "MI" does without being converted, "Mi" the reverse. */
 export const showsMetreYard = ({ unitName }: BhSaleOrderItem) => isMi(unitName) || isMa(unitName)
 
-export interface TotalRules {
+interface TotalRules {
   places: { count: number; amount: number }
   priceConverted: boolean
 }

@@ -29,7 +29,7 @@ export const carriedOver = (line: SaleOrderItem) => pick(line, [
   'unitPrice', 'costPrice', 'discount', 'customParamsObj', 'productCustomParamsObj',
 ])
 
-export interface TotalRules {
+interface TotalRules {
   places: { count: number; amount: number }
   priceConverted: boolean
   countsPieces: boolean

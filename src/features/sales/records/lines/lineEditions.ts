@@ -17,7 +17,7 @@ import {
 import type { DocumentState, Optional, StatusRule } from '@/lists'
 import { bhFilters, defaultFilters, plainFilters, type LineFilters } from './lineFilters'
 
-export interface LineListEdition {
+interface LineListEdition {
   load: Call<ListQuery, PageResult<SaleLineRow>>
   group: string
   /** Actions that this list offers whatever the user's rights. */
