@@ -103,13 +103,15 @@ test('a new position and its employee, who then logs in with its rights', async 
   await app.field('账号').fill('sun-li 88')
   await app.field('密码').fill('secret88')
   await app.shot('company-employee')
-  expect(await app.sends('/employee/add', () => app.tap('保存'))).toMatchObject({
+  const added = await app.sends('/employee/add', () => app.tap('保存'))
+  expect(added).toMatchObject({
     roleIds: [position.id],
     role$: '店长',
     username: 'sunli88',
     state: 1,
     isWebLoginAuth: 0,
   })
+  expect(added).not.toHaveProperty('id')
   await app.expectToast('添加成功')
   // Switched off, it would take the new account away at the next save.
   await app.field('子账号').click()
