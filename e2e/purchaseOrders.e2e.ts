@@ -178,6 +178,8 @@ test('the line editor shows whether its order goes into stock at once', async ({
     await expect(app.top.getByRole('dialog')).toBeHidden()
   })
   expect(await save(app)).toMatchObject({ isInStock: 0 })
+  // It is the order's own, not a setting of the phone.
+  expect(await app.page.evaluate(() => 'cgd_orderItems_ljrk' in localStorage)).toBe(false)
 })
 
 test('without rolls, with freight and a payment; a failed submission is not saved twice', async ({

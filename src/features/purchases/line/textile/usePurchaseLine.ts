@@ -64,6 +64,10 @@ export function usePurchaseLine() {
     get on() {
       return { ...stored.on, cgd_orderItems_ljrk: order?.isInStock() ?? false }
     },
+    set(key, on) {
+      if (key === 'cgd_orderItems_ljrk') order?.setInStock(on)
+      else stored.set(key, on)
+    },
   }
   const types = useProductTypes()
   // The decimals and the split of name and number are those of the sales configuration.
@@ -156,7 +160,6 @@ export function usePurchaseLine() {
   }
 
   function switched(key: (typeof SWITCHES)[number], on: boolean) {
-    if (key === 'cgd_orderItems_ljrk') order?.setInStock(on)
     if (key !== 'cgd_orderItems_pl') return
     owner.setBatchInput?.(on)
     sheet.refold(on)
