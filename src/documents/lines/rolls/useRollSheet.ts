@@ -85,6 +85,7 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
     show(rolls.map((roll) => rowOf(roll, groupOf.get(roll)!)))
   }
 
+  /** Whether a roll stays with the line. */
   const isKept = (roll: Roll) => (options.keepsNegative ? !isEmpty(roll) : isFilled(roll))
 
   /** The rolls as they are handed back: the filled ones, one record each. */
@@ -164,6 +165,7 @@ export function useRollSheet<Roll extends ClothRoll = ClothRoll>(
     load,
     /** Copies of all entries as they stand, the empty ones too. */
     entries: () => rollsOf(rows.value),
+    isKept,
     filledRolls,
     /** The groups as they are handed back, with their empty rolls. */
     vatList: () =>

@@ -1,12 +1,10 @@
 /** The editor of returned cloth, on either side: rolls and what they come to. */
 import { computed } from 'vue'
-import type { ClothRoll } from '@/api/types/document'
 import { dec } from '@/common/decimal'
 import { isOn } from '@/common/values'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { enteredQuantity } from '@/documents/lines/metreYard'
 import { isCut, lineAmount } from '@/documents/lines/pricing'
-import { isEmpty, isFilled } from '@/documents/lines/rolls/roll'
 import { metreYardTotals } from '@/documents/lines/rolls/totals'
 import type { RollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
@@ -38,13 +36,11 @@ export function useReturnedRolls(sheet: RollSheet, { sold = false } = {}) {
   const { line, places, configObj } = editor
   const rule = { priceForAfterConver: editor.flag('priceForAfterConver') }
 
-  const isKept = (roll: ClothRoll) => (sold ? !isEmpty(roll) : isFilled(roll))
-
   /** An order can count goods without rolls. Its quantity stands until there are some. */
   const counted = computed(() => {
     const { pieces, ...tally } = sheet.tally.value
     const [sum, rolls] = sold ? [tally.sum, tally.counted] : [tally.filled, pieces]
-    if (rolls.gt(0) || line.value.cloth?.some(isKept)) return { sum, pieces }
+    if (rolls.gt(0) || line.value.cloth?.some(sheet.isKept)) return { sum, pieces }
     return { sum: dec(enteredQuantity(line.value, rule)), pieces: dec(line.value.totalPieces) }
   })
 
