@@ -2,6 +2,7 @@
 import type { Id, Numeric } from '@/common/values'
 import type { Code, CustomValue, Flag, Pictured } from './common'
 import type { ClothRoll, DocumentHeader, LineIdentity, OrderItem } from './document'
+import type { RollGroup } from './stock-document'
 
 export type ProductChoice = Pick<LineIdentity, 'productId' | 'productName' | 'productNumber'>
 
@@ -72,7 +73,7 @@ export interface ProcessingSkuItem extends OrderItem {
   /** 1 the customer's cloth, 3 the factory's. */
   clothSource?: Code
   vat?: string
-  vatList?: { vat?: string; list: ClothRoll[] }[]
+  vatList?: RollGroup[]
   /** 1 when cloth is left over. */
   leaveHandlerType?: Code
   rollUpCount?: Numeric

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { fakeServer, ok } from '@/common/testing'
-import { withoutStockRolls } from '@/documents/lines/rolls/listedRolls'
+import { withoutStockRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { inPage } from '@/documents/testing'
 import { modals } from '@/platform/dialogs/state'
 import { lineProblem } from './line/rules'

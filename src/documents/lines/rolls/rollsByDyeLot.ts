@@ -13,7 +13,7 @@ interface ListedLine extends OrderItem {
 export const withRolls = <Line extends ListedLine>(line: Line, cloth: ClothRoll[]): Line => ({
   ...line,
   cloth,
-  vatList: groupRolls(cloth, ['vat']).map((list) => ({ vat: list[0]?.vat, list })),
+  vatList: groupRolls(cloth, ['vat']).map((list) => ({ vat: list[0]?.vat ?? '', list })),
 })
 
 /** Rolls from stock lie in one warehouse, and leave the line when the document names another. */

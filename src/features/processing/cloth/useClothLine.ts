@@ -6,7 +6,7 @@ import { isOn, pick } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { CUT, startUnitOf } from '@/documents/lines/pricing'
-import { groupRolls } from '@/documents/lines/rolls/grouping'
+import { withRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
@@ -89,8 +89,7 @@ export function useClothLine({ layered }: ClothKind) {
     finish(edited): ProcessingSkuItem {
       handModesBack()
       const cloth = showCloths.value ? sheet.filledRolls() : []
-      const vatList = groupRolls(cloth, ['vat']).map((list) => ({ vat: list[0]?.vat ?? '', list }))
-      return { ...edited, cloth, vatList, showBase: false }
+      return { ...withRolls(edited, cloth), showBase: false }
     },
     // An order has one face layer.
     carryOver: isFace

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { withoutStockRolls } from '@/documents/lines/rolls/listedRolls'
+import { withoutStockRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { takenRolls } from '@/documents/lines/rolls/takenRolls'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { stageOf, type DocumentState } from '@/documents'

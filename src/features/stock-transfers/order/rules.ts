@@ -15,7 +15,7 @@ import {
   type LineCardView,
 } from '@/documents'
 import { groupRolls } from '@/documents/lines/rolls/grouping'
-import { withRolls } from '@/documents/lines/rolls/listedRolls'
+import { withRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { hasStockId } from '@/documents/lines/rolls/roll'
 
 // prettier-ignore

@@ -16,7 +16,7 @@ import {
   useSubmission,
   type SaveOptions,
 } from '@/documents'
-import { withoutStockRolls } from '@/documents/lines/rolls/listedRolls'
+import { withoutStockRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { showModal } from '@/platform/dialogs'
 import { isSimpleFlow, Progress, PROGRESS_CAPTIONS } from '../progress'
 import { transferActions } from './actions'
