@@ -47,7 +47,7 @@ test('the quantity goes to the side that counts in the unit of the line', () => 
 
 test('a quantity goes with its unit when that is corrected, a typed stock quantity stays', () => {
   const cloth = { ...blankPair(), unitName: '米', num: 5, otherUnitName: '卷' }
-  const line = ref<PairLine>({ unitName: '米', totalCount: '5', cloth })
+  const line = ref<PairLine>({ productId: 7, unitName: '米', totalCount: '5', cloth })
   const pair = useUnitPair(line)
   const booked = (unitName: string, count?: string) => {
     line.value.unitName = unitName
@@ -74,15 +74,21 @@ test('metres on a typed number of rolls stay booked when the line is sold by the
   expect(pairText(line.value.cloth)).toBe('主数量：100米； 副数量：2卷')
 })
 
-test('a main unit that is empty or only typed follows a typed unit', () => {
+test('goods that the catalogue lacks are booked in the corrected unit of the line', () => {
   const line = ref<PairLine>({ cloth: blankPair() })
   const pair = useUnitPair(line)
-  const mainAfter = (unitName: string, unitId = '') => {
+  const bookedIn = (unitName: string, unitId = '') => {
     Object.assign(line.value, { unitName, unitId })
     pair.followUnit({ typed: !unitId })
-    return line.value.cloth?.unitName
+    pair.changeTotalCount(unitName.length + Number(unitId))
+    return [line.value.cloth?.unitId, pairText(line.value.cloth)]
   }
-  expect([mainAfter('箱'), mainAfter('盒'), mainAfter('米', '1')]).toEqual(['箱', '盒', '盒'])
+  expect(bookedIn('各')).toEqual(['', '主数量：1各'])
+  expect(bookedIn('合')).toEqual(['', '主数量：1合'])
+  expect(bookedIn('个', '2')).toEqual(['2', '主数量：3个'])
+  // A stock quantity of its own stays.
+  line.value.cloth!.num = 60
+  expect(bookedIn('箱', '3')).toEqual(['2', '主数量：60个'])
 })
 
 test('goods that are typed over leave nothing in their own units', () => {

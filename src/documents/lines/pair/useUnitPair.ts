@@ -3,7 +3,7 @@ import { $api } from '@/api'
 import type { UnitQuantity } from '@/api/types/document'
 import type { Product } from '@/api/types/product'
 import { dataOf } from '@/common/request/answers'
-import { hasId, isBlank, sameValue, type Numeric } from '@/common/values'
+import { hasId, isBlank, pick, sameValue, type Numeric } from '@/common/values'
 import { convertQuantity, type Conversion } from '@/components/quantity'
 import type { QuantityField } from '../grid/cells'
 import { blankPair, mainUnitAfter, pairUnitsOf, sideOf, type PairLine, type Side } from './pair'
@@ -33,12 +33,23 @@ export function useUnitPair(line: Ref<PairLine>, quantity: QuantityField = 'tota
     if (side && isFree(side)) copyTo(side)
   }
 
+  /** The line's unit until the next change. */
+  let formerUnit = line.value.unitName
+
+  /** Goods that the catalogue lacks are booked in the line's unit, unless the user says otherwise. */
+  function isOwnUnit() {
+    const { productId, cloth } = line.value
+    const isMain = cloth?.unitName === formerUnit && sideOf(line.value) !== 'otherUnitNum'
+    return !hasId(productId) && isMain && isFree('num')
+  }
+
   // Catalogue goods that are typed over take their units with them. Only the line's own is left.
   watch(
     () => line.value.productId,
     (productId, before) => {
       if (hasId(productId) || !hasId(before)) return
-      line.value.cloth = { ...blankPair(), unitName: line.value.unitName }
+      formerUnit = line.value.unitName
+      line.value.cloth = { ...blankPair(), unitName: formerUnit }
       fillEmptySide()
     },
     { flush: 'sync' },
@@ -57,7 +68,10 @@ export function useUnitPair(line: Ref<PairLine>, quantity: QuantityField = 'tota
 
     /** The identity's `onUnit`, also for a unit that came with bulk or cut goods. */
     followUnit({ typed } = { typed: false }) {
-      write(mainUnitAfter(line.value, typed))
+      write(
+        isOwnUnit() ? pick(line.value, ['unitId', 'unitName']) : mainUnitAfter(line.value, typed),
+      )
+      formerUnit = line.value.unitName
       // 5 metres corrected to 5 rolls must not book 5 metres as well. 5 metres on 2 rolls stay both.
       const side = sideOf(line.value)
       const former = side === 'num' ? 'otherUnitNum' : 'num'
