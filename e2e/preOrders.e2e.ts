@@ -1,6 +1,7 @@
 import type { SaleOrder } from '@/api/types/sales'
 import { expect, test, type App } from './support'
-import { chooseGoods, flipSwitches, typeRolls } from './support/lines'
+import { choosePicture } from './support/devices'
+import { chooseGoods, flipSwitches, lineCards, typeRolls } from './support/lines'
 import { filterBy, menuTitles, rows } from './support/lists'
 
 const LIST = '/sub-order/pages/preOrderList'
@@ -49,6 +50,7 @@ test('a pre-order is booked with a deposit and turned into a sales order', async
   await app.answer('新增订金')
   await expect(rows(app, '账户：')).toContainText('500.00')
   await expect(app.top.getByRole('button', { name: '新增订金' })).toBeHidden()
+  await choosePicture(app, () => app.tap('修改图片'))
 
   const body = await save(app)
   expect(body).toMatchObject({
@@ -97,6 +99,14 @@ test('a pre-order is booked with a deposit and turned into a sales order', async
   await app.more('查看销售单')
   await app.at(SALES_ORDER)
   await expect(rows(app, '全棉府绸')).toContainText('300')
+  await rows(app, '全棉府绸').getByRole('heading').click()
+  await app.at(SALES_LINE)
+  await app.field('颜色').fill('湖蓝')
+  await app.tap('确定')
+  await app.at(SALES_ORDER)
+  await expect(lineCards(app)).toContainText('湖蓝')
+  const [photographed] = body.items as { picture: string }[]
+  await expect(lineCards(app).locator('img')).toHaveAttribute('src', photographed!.picture)
 
   // Deleting the sales order frees the pre-order that lies below it.
   await app.more('删除')

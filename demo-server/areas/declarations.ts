@@ -119,8 +119,8 @@ function toPickingNotes({ warehouseId, items }: DistributionRequest, session: Se
       const line = declaration.items.find(({ id }) => same(id, itemId)) ?? refuse('报单项不存在')
       if (minus(line.totalCount, line.alreadyDistributionCount, count) < 0)
         refuse('转单数量不能大于待转数量')
-      const { productId, colorId, skuId, unitId, unitPrice, picture, customerRequire, boxRequire } =
-        line
+      const { productId, colorId, skuId, unitId, unitPrice, picture, attachId } = line
+      const { customerRequire, boxRequire } = line
       const goods = {
         productId,
         colorId,
@@ -128,6 +128,7 @@ function toPickingNotes({ warehouseId, items }: DistributionRequest, session: Se
         unitId,
         unitPrice,
         picture,
+        attachId,
         customerRequire,
         boxRequire,
       }

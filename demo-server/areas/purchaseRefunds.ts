@@ -96,13 +96,15 @@ function startDistribution(body: Refund, session: Session) {
     sourceNo: refund.number,
     customerName: view(refund, company).supplierName,
     salesman: refund.salesman,
-    items: refund.items?.map(({ skuId, unitId, unitPrice, refundCount, refundPieces }) => ({
-      skuId,
-      unitId,
-      unitPrice,
+    items: refund.items?.map((line) => ({
+      skuId: line.skuId,
+      unitId: line.unitId,
+      unitPrice: line.unitPrice,
+      picture: line.picture,
+      attachId: line.attachId,
       warehouseId: refund.warehouseId,
-      placeCount: refundCount,
-      placePieces: refundPieces,
+      placeCount: line.refundCount,
+      placePieces: line.refundPieces,
     })),
   })
   refund.materialStatus = Picking.waiting

@@ -59,7 +59,7 @@ function pairOf(company: Company, { productId, unitId }: GoodsLine, count: numbe
 }
 
 function convertedLine(company: Company, line: GoodsLine, count: Numeric): GoodsLine {
-  const { productId, colorId, specId, skuId, unitId, unitPrice, picture, remark } = line
+  const { productId, colorId, specId, skuId, unitId, unitPrice, picture, attachId, remark } = line
   const totalCount = Number(count)
   const cloth = {
     textile: [{ count: totalCount }],
@@ -75,6 +75,7 @@ function convertedLine(company: Company, line: GoodsLine, count: Numeric): Goods
     unitId,
     unitPrice,
     picture,
+    attachId,
     remark,
     warehouseId: warehouses.rows(company)[0]?.id,
     clothType: 1,

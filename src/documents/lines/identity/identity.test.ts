@@ -89,9 +89,11 @@ it('drops a stock roll that is folded into a typed one when the product changes'
 })
 
 it.each([
-  ['', ''],
-  ['4', 'a.png'],
-])('with attachment %j, other goods leave the picture %j', async (attachId, picture) => {
+  [{}, ''],
+  [{ skuDetail: { id: 5, picture: 'a.png' } }, ''],
+  [{ skuDetail: { id: 5, picture: 'b.png' } }, 'a.png'],
+  [{ attachId: '4' }, 'a.png'],
+])('on a line with %j, other goods leave the picture %j', async (stands, picture) => {
   const { line, identity } = await open()
   for (const change of [
     () => identity.selectProduct({ id: 70, name: '府绸' }),
@@ -100,7 +102,7 @@ it.each([
     () => identity.replaceGoods({ productId: '71', skuId: '7' }),
     () => identity.typeColor('手写'),
   ]) {
-    Object.assign(line.value, { picture: 'a.png', attachId, skuId: '5' })
+    Object.assign(line.value, { picture: 'a.png', skuId: '5', ...stands })
     await change()
     expect(line.value.picture).toBe(picture)
   }

@@ -111,9 +111,16 @@ export function useLineIdentity<Line extends IdentityLine>(
     atChoice = pick(line.value, AMOUNTS)
   }
 
-  /** A picture that was not uploaded for the line itself shows its former goods. */
-  const withoutPicture = () =>
-    line.value.picture && !hasId(line.value.attachId) && !rules.bare ? { picture: '' } : {}
+  /**
+   * A picture that was not uploaded for the line itself shows its former goods. Not every stored line
+   * keeps its `attachId`: there, one that its SKU does not have was uploaded.
+   */
+  function withoutPicture() {
+    const { picture, attachId, sku, skuDetail } = line.value
+    const known = hasId(sku?.id) ? sku : skuDetail
+    const isOwn = hasId(attachId) || (known && known.picture !== picture)
+    return picture && !isOwn && !rules.bare ? { picture: '' } : {}
+  }
 
   function changeProduct(typed: boolean, fields: IdentityLine) {
     productTurns.cancel()
