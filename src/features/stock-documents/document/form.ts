@@ -80,9 +80,14 @@ export const wholeLine = <Line extends StockDocumentItem<unknown>>(
   skuId: line.skuId ?? '',
 })
 
-/** A stock out's line goes with the picture that was taken for it, not with that of its goods. */
-export const ownPicture = (line: Pick<StockDocumentItem, 'picture' | 'attachId'>) =>
-  hasId(line.attachId) ? pick(line, ['picture', 'attachId']) : {}
+/**
+ * What a stock out's line has of its own, besides the ids of its goods: the picture that was taken for
+ * it, and a unit that the company's list lacks.
+ */
+export const ownFields = (line: StockDocumentItem<unknown>) => ({
+  ...(hasId(line.attachId) && pick(line, ['picture', 'attachId'])),
+  ...(!hasId(line.unitId) && pick(line, ['unitName'])),
+})
 
 /** The server made it from another document, which fixes its goods. */
 export const isDerived = ({ orderId }: StockForm) => toNumber(orderId) > 0

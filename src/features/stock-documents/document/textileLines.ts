@@ -10,7 +10,7 @@ import { BULK } from '@/documents/lines/pricing'
 import { withRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { isEmpty } from '@/documents/lines/rolls/roll'
 import { outCountOf } from '@/documents/lines/rolls/takenRolls'
-import { inWarehouseOf, namedAsOnPage, ownPicture, type StockForm } from './form'
+import { inWarehouseOf, namedAsOnPage, ownFields, type StockForm } from './form'
 
 export const lineOfRecord = (line: StockDocumentItem): StockDocumentItem =>
   withRolls(namedAsOnPage(line), line.cloth ?? [])
@@ -70,13 +70,13 @@ const rollTakenOut = ({ enterCount, ...roll }: ClothRoll): ClothRoll => ({
   outCount: toNumber(enterCount) === 0 ? roll.count : enterCount,
 })
 
-/** A stock out's line has no unit name or price on the wire. */
+/** A stock out's line has no price on the wire, and its goods and unit go by their ids. */
 export function outFields(lines: StockDocumentItem[], config: CompanyConfig): StockDocument {
   const splitsName = isOn(config.productNameAndNumberSplit)
   return {
     items: lines.map((line) => ({
       ...pick(line, ['productId', 'productName', 'colorId', 'colorName', 'skuId', 'unitId']),
-      ...ownPicture(line),
+      ...ownFields(line),
       ...(splitsName && line.productNumber && { productNumber: line.productNumber }),
       count: line.totalCount,
       pieces: line.totalPieces,

@@ -13,7 +13,7 @@ import {
   headerOfRecord,
   isDerived,
   namedAsOnPage,
-  ownPicture,
+  ownFields,
   wholeLine,
   type StockForm,
 } from '../document/form'
@@ -111,7 +111,7 @@ export const bhKinds: Record<DirectionName, StockKind<GoodsStockLine>> = {
     fieldsOf: (lines, form, config) =>
       bodyOf(lines, form, (line) => ({
         ...pick(line, SENT_OUT),
-        ...ownPicture(line),
+        ...ownFields(line),
         ...(isOn(config.productNameAndNumberSplit) &&
           line.productNumber && { productNumber: line.productNumber }),
         skuId: line.skuId ?? '',

@@ -49,12 +49,14 @@ test('a zd stock out keeps a spec that has no SKU, and sends no price', () => {
 })
 
 test.each([textileKinds, zdKinds, bhKinds])(
-  'a stock out of edition %# keeps the picture taken for a line, not that of its goods',
+  'a stock out of edition %# keeps the picture taken for a line and the unit typed on it',
   ({ out }) => {
-    const taken = { picture: 'roll.png', attachId: 9 }
-    const [own, other] = out.fieldsOf([taken, { picture: 'goods.png' }], {}, {}).items!
-    expect(own).toMatchObject(taken)
+    const typed = { picture: 'roll.png', attachId: 9, unitId: '', unitName: '捆' }
+    const listed = { picture: 'goods.png', unitId: 5, unitName: '个' }
+    const [own, other] = out.fieldsOf([typed, listed], {}, {}).items!
+    expect(own).toMatchObject(typed)
     expect(other).not.toHaveProperty('picture')
+    expect(other).not.toHaveProperty('unitName')
   },
 )
 
@@ -110,7 +112,7 @@ test.each([{ unitPrice: 12 }, { unitId: 6 }, { productName: '样品箱' }])(
 
 test('bh rows are folded for batch input and go back one for each piece', () => {
   const cloth = [5, 5, 3, 5].map((count) => ({ count }))
-  const items = [{ count: 18, pieces: 4, cloth, picture: 'a.png', unitName: '个' }]
+  const items = [{ count: 18, pieces: 4, cloth, picture: 'a.png', unitId: 5, unitName: '个' }]
   const form = bhKinds.out.toForm!({ isBatchInput: 1, items }, {})
   const lines = bhKinds.out.linesOf(items, form)
   expect(lines[0]?.cloth).toEqual([
@@ -120,6 +122,14 @@ test('bh rows are folded for batch input and go back one for each piece', () => 
   expect(bhKinds.out.fieldsOf(lines, form, {})).toEqual({
     isBatchInput: '1',
     totalPieces: 4,
-    items: [{ skuId: '', count: 18, pieces: 4, cloth: [5, 5, 5, 3].map((count) => ({ count })) }],
+    items: [
+      {
+        unitId: 5,
+        skuId: '',
+        count: 18,
+        pieces: 4,
+        cloth: [5, 5, 5, 3].map((count) => ({ count })),
+      },
+    ],
   })
 })

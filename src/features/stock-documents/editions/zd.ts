@@ -8,7 +8,7 @@ import { isBlank, isOn, pick } from '@/common/values'
 import { placesOf, productText, type LineCardView } from '@/documents'
 import { pairText, sideOf } from '@/documents/lines/pair/pair'
 import type { DirectionName } from '../directions'
-import { namedAsOnPage, ownPicture, wholeLine } from '../document/form'
+import { namedAsOnPage, ownFields, wholeLine } from '../document/form'
 import { isOfPurchase, looseEntry, looseOut, type StockKind } from './kind'
 
 export type PairStockLine = StockDocumentItem<UnitQuantity>
@@ -75,7 +75,7 @@ export const zdKinds: Record<DirectionName, StockKind<PairStockLine>> = {
     fieldsOf: (lines) => ({
       items: lines.map((line) => ({
         ...pick(line, SENT_OUT),
-        ...ownPicture(line),
+        ...ownFields(line),
         skuId: line.skuId ?? '',
         count: line.totalCount,
       })),
