@@ -20,11 +20,11 @@ export function useBookingLine<Line extends BookedLine>(
   // The zd editor too asks the default edition's entry.
   const history = useHistoryPrice(line, customerId, $api.saleOrder.skuHistoryPrice.post)
 
-  const tierPrice = () => reachedTier(line.value.sku, line.value.totalCount)?.unitPrice
-  const listPrice = useListPrice(line, tierPrice)
+  const listed = () => reachedTier(line.value.sku, line.value.totalCount)?.unitPrice
+  const listPrice = useListPrice(line, listed)
 
   function updateUnitPrice(isPriced = false) {
-    const price = tierPrice()
+    const price = listed()
     const awaited = rules.awaitsCount && line.value.totalCount === undefined
     if (price !== undefined && !awaited && !isPriced && listPrice.mayReplace()) {
       listPrice.take(price)

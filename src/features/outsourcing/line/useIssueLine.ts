@@ -2,26 +2,19 @@
 import { computed } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import type { GoodsReceiptLine, MaterialIssueLine as Line } from '@/api/types/outsourcing'
-import type { Sku } from '@/api/types/product'
-import { add, round, toNumber, type Decimal } from '@/common/decimal'
+import { add, round, toNumber } from '@/common/decimal'
 import { copyOf, isOn, pick, sameValue } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { useLineOwner } from '@/documents/lines/contract'
 import { industryFields, noIndustryFields } from '@/documents/lines/identity/industryFields'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
-import {
-  bulkOrCut,
-  clothTypeUnit,
-  hasOwnUnit,
-  listedPrice,
-  startUnitOf,
-} from '@/documents/lines/pricing'
+import { startUnitOf } from '@/documents/lines/pricing'
 import { averageCost } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
-import { useListPrice } from '@/documents/lines/useListPrice'
+import { useStockPrice } from '@/documents/lines/useStockPrice'
 import { issueInputs, rollSums } from '../figures'
 import { RECEIPTS, type Kind } from '../kinds'
 
@@ -84,18 +77,16 @@ export function useIssueLine(kind: Kind) {
     onChosen: takeFromStock,
   })
 
-  const priceType = () => bulkOrCut(line.value.clothType)
-  const priceFor = (count: Decimal) => listedPrice(line.value.sku, priceType(), count)
-  const list = useListPrice(line, () => priceFor(line.value.totalCount), priceType)
+  const { clothType, priceSku } = useStockPrice(line, () => totals.value.totalCount)
   const identity = useLineIdentity(editor, {
     oneName: true,
     keepsEmptied: true,
     keepsPicture: true,
-    unitOf: (product) => startUnitOf(product, priceType()),
+    unitOf: (product) => startUnitOf(product, clothType()),
     onChange: forgetSku,
     onUnit: followUnit,
     onProduct: (product) => write(industryFields(product.customVars)),
-    onSku: takeSku,
+    onSku: (_sku, isPriced) => priceSku(isPriced),
   })
 
   /** What the receipt line's figures follow, whether it was typed or came with other goods or rolls. */
@@ -132,14 +123,6 @@ export function useIssueLine(kind: Kind) {
   function forgetSku({ field, typed }: IdentityChange) {
     if (!typed) stockRolls.drop()
     if (field === 'product') write(typed ? noIndustryFields() : { unitPrice: '' })
-  }
-
-  function takeSku(_sku: Sku, isPriced: boolean) {
-    const { clothType, productObj } = line.value
-    // 3 rolls whose colour is corrected are not 3 metres.
-    if (clothType && !hasOwnUnit(line.value)) write(clothTypeUnit(productObj, clothType))
-    const price = priceFor(totals.value.totalCount)
-    if (price !== undefined && !isPriced && list.mayReplace()) list.take(price)
   }
 
   const takeCost = (rolls: readonly ClothRoll[]) =>

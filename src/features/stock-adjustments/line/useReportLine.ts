@@ -2,29 +2,20 @@ import { computed } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import type { AdjustmentLine } from '@/api/types/stock-adjustment'
 import { createTurns } from '@/common/async'
-import { toNumber, type Decimal } from '@/common/decimal'
 import { reportError } from '@/common/errors'
-import { hasId, isBlank, isOn, pick, sameValue } from '@/common/values'
+import { hasId, isOn, pick, sameValue } from '@/common/values'
 import { emptyFields } from '@/documents/fields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
-import {
-  BULK,
-  bulkOrCut,
-  clothTypeUnit,
-  hasOwnUnit,
-  lineAmount,
-  listedPrice,
-  startUnitOf,
-} from '@/documents/lines/pricing'
+import { BULK, lineAmount, startUnitOf } from '@/documents/lines/pricing'
 import { hasStockId } from '@/documents/lines/rolls/roll'
 import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useTakenLength } from '@/documents/lines/rolls/takenRolls'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
-import { useListPrice } from '@/documents/lines/useListPrice'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useStockList } from '@/documents/lines/useLineWarehouse'
+import { useStockPrice } from '@/documents/lines/useStockPrice'
 import { getJbcs } from '../cutCount'
 import type { ReportKind } from '../kinds'
 import { reportPlaces } from '../places'
@@ -63,9 +54,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
   })
   const { line, write, configObj } = editor
   const mustFromStock = () => isOn(configObj.value.mustFromStock)
-  const clothType = () => bulkOrCut(line.value.clothType)
-  const priceFor = (count: Decimal) => listedPrice(line.value.sku, clothType(), count)
-  const list = useListPrice(line, () => priceFor(line.value.totalCount), clothType)
+  const price = useStockPrice(line, (): number => totals.value.totalCount)
 
   const followCount = useTakenLength()
   const sheet = useRollSheet({
@@ -75,7 +64,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     alsoByHand: true,
     follow: ({ count }, roll) =>
       count !== undefined && hasStockId(roll) ? followCount(roll) : undefined,
-    onTyped: (typed) => 'count' in typed && clothType() === BULK && takeListedPrice(),
+    onTyped: (typed) => 'count' in typed && price.clothType() === BULK && price.takeListedPrice(),
   })
 
   const places = computed(() => reportPlaces(configObj.value))
@@ -118,22 +107,14 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     byName: true,
     oneName: true,
     keepsPicture: true,
-    unitOf: (product) => startUnitOf(product, clothType()),
+    unitOf: (product) => startUnitOf(product, price.clothType()),
     onChange: forgetSku,
     onUnit: stockRolls.followUnit,
     onSku(_sku, isPriced) {
       loadStock().catch(reportError)
-      // 3 rolls whose colour is corrected are not 3 metres.
-      if (toNumber(line.value.clothType) > 0 && !hasOwnUnit(line.value))
-        write(clothTypeUnit(line.value.productObj, clothType()))
-      if (!isPriced) takeListedPrice()
+      price.priceSku(isPriced)
     },
   })
-
-  function takeListedPrice() {
-    const price = priceFor(totals.value.totalCount)
-    if (!isBlank(price) && list.mayReplace()) list.take(price)
-  }
 
   function forgetSku({ field, typed }: IdentityChange) {
     if (typed) stockRolls.drop()
