@@ -6,7 +6,7 @@ import type { HistoryPriceQuery, SaleLineRow } from '@/api/types/sales'
 import { createTurns } from '@/common/async'
 import type { PageResult } from '@/common/request'
 import { rowsOf } from '@/common/request/answers'
-import { hasId, type Id } from '@/common/values'
+import { hasId, isOn, type Id } from '@/common/values'
 
 export function useHistoryPrice(
   line: Ref<Pick<OrderItem, 'skuId' | 'unitId' | 'clothType' | 'unitPrice'>>,
@@ -30,15 +30,16 @@ export function useHistoryPrice(
     rows: [] as SaleLineRow[],
     state: 'empty' as 'loading' | 'empty' | 'failed',
 
-    /** Takes the last price, if there is one. Answers whether there is none. */
+    /** Takes the last price, if there is one. Answers whether there is none, as after a gift. */
     async applyLast({ anyClothType = false, isPriced = false } = {}) {
       if (![customerId, line.value.skuId, line.value.unitId].every(hasId)) return false
       const isLatest = lastTurns.take()
       const [last] = await ask(1, anyClothType)
       if (!isLatest()) return false
-      history.found = last !== undefined
-      if (last && !isPriced) line.value.unitPrice = last.unitPrice
-      return !last
+      const price = last?.unitPrice
+      history.found = isOn(price)
+      if (history.found && !isPriced) line.value.unitPrice = price
+      return !history.found
     },
 
     /** A price was set another way, which an answer on its way must not overwrite. */

@@ -3,7 +3,7 @@ import { $api } from '@/api'
 import type { Product, Sku } from '@/api/types/product'
 import { createTurns } from '@/common/async'
 import { dataOf } from '@/common/request/answers'
-import { isBlank, sameValue } from '@/common/values'
+import { isBlank, isOn, sameValue } from '@/common/values'
 import { emptyFields, placesOf } from '@/documents'
 import { bookingIdentity } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
@@ -97,7 +97,7 @@ export function useXbLine() {
     const isLatest = priceTurns.take()
     const query = { customerId, productId: line.value.productId ?? '' }
     const last = await dataOf($api.salePreOrder.remote('getSalePrice', query))
-    if (isLatest() && last && !isBlank(last.salePrice)) write({ unitPrice: last.salePrice })
+    if (isLatest() && isOn(last?.salePrice)) write({ unitPrice: last?.salePrice })
   }
 
   return {
