@@ -19,6 +19,9 @@ export function dec(value: Decimal): Big {
 /** The value as a plain number, never -0 or NaN. */
 export const toNumber = (value: Decimal) => Number(dec(value).toString()) || 0
 
+/** A 0 that is there. Nothing typed yet is none. */
+export const isZero = (value: Numeric) => isNumeric(value) && toNumber(value) === 0
+
 export const sumBy = <T>(rows: readonly T[], valueOf: (row: T) => Decimal) =>
   toNumber(rows.reduce((total, row) => total.plus(dec(valueOf(row))), new Big(0)))
 

@@ -1,11 +1,13 @@
-import { expect, test } from 'vitest'
+import { mount } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { wait } from '@/common/async'
 import type { Numeric } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead/settle'
 import { BULK, CUT, reachedTier } from './pricing'
 import { useSkuCost } from './skuCost'
-import type { HistoryPrice } from './useHistoryPrice'
+import RoundedPriceField from './RoundedPriceField.vue'
+import { useHistoryPrice, type HistoryPrice } from './useHistoryPrice'
 import { useSellingPrice } from './useSellingPrice'
 
 test('tiers are sorted, and below all of them there is no price', () => {
@@ -22,6 +24,7 @@ test.each([
   [15, false, 18],
   [20, false, 20],
   ['0', true, '0'],
+  ['0', false, '0'],
 ])(
   'goods sold for the first time, after their quantity: %j (typed since: %s) is %j',
   async (typed, isPriced, price) => {
@@ -69,6 +72,8 @@ test.each([
   ['a listed price follows', '卷', 1.3, undefined, [1.2, 1.1]],
   ['no price takes the listed one', '卷', '', undefined, [1.2, 1.1]],
   ['an agreed price stays', '卷', 90, undefined, [90, 90]],
+  ['a gift stays free', '卷', 0, undefined, [0, 0]],
+  ['one that was made a gift since stays free', '卷', 1.3, 0, [1.2, 0]],
   ['so does one that another quantity would have', '卷', 1.1, undefined, [1.1, 1.1]],
   ['a price typed since stays', '卷', 1.3, 1.3, [1.2, 1.3]],
   ['the list wins in its own unit', '米', 90, 80, [1.2, 1.1]],
@@ -98,6 +103,56 @@ test('a line that was opened without its SKU still has the listed price once it 
   expect(isListed()).toBe(false)
   line.value.sku = { id: 1, bulkPrices: [{ startNum: 0, unitPrice: '1.30' }] }
   expect(isListed()).toBe(true)
+})
+
+test.each([
+  ['that was stored without a price, which came back as 0', 0, undefined, true],
+  ['that was given away before it had a SKU', '', '0', false],
+  ['that was stored as empty', null, undefined, true],
+])('a line %s: %j, then %j', (_line, opened, typed, isListed) => {
+  const line = ref({ sku: {}, totalCount: 1, unitPrice: opened as Numeric })
+  const price = useSellingPrice(line, {} as HistoryPrice, () => line.value.totalCount)
+  line.value.unitPrice = typed ?? opened
+  line.value.sku = { id: 1, bulkPrices: [{ startNum: 5, unitPrice: '1.30' }] }
+  expect(price.isListed()).toBe(isListed)
+})
+
+test.each([
+  [18, 18, true],
+  [0, 15, false],
+  [null, 15, false],
+])(
+  'the last price %j is taken as %j: what was free once is not free again',
+  async (last, price, found) => {
+    const line = ref({ skuId: 1, unitId: 2, unitPrice: 15 })
+    const answer = { code: 0, data: { data: [{ unitPrice: last }] } }
+    const history = useHistoryPrice(line, 7, (async () => answer) as never)
+    expect(await history.applyLast()).toBe(!found)
+    expect([line.value.unitPrice, history.found]).toEqual([price, found])
+  },
+)
+
+test('a price that is touched and left stays what it was, and one that is typed is rounded', async () => {
+  const onInput = vi.fn()
+  const field = mount(RoundedPriceField, {
+    props: { label: '单价', places: 1, 'onUpdate:modelValue': onInput },
+  })
+  const leaveWith = async (held: Numeric, typed?: string) => {
+    await field.setProps({ modelValue: held })
+    onInput.mockImplementation((modelValue) => field.setProps({ modelValue }))
+    const input = field.get('input')
+    await input.trigger('focus')
+    if (typed !== undefined) await input.setValue(typed)
+    await input.trigger('blur')
+    return field.props('modelValue')
+  }
+  expect(await leaveWith('')).toBe('')
+  expect(await leaveWith(null)).toBe(null)
+  expect(await leaveWith(0)).toBe(0)
+  expect(await leaveWith(1.25)).toBe(1.25)
+  expect(await leaveWith(8, '')).toBe('')
+  expect(await leaveWith('', '0')).toBe(0)
+  expect(await leaveWith(8, '2.50')).toBe(2.5)
 })
 
 test('a line is not handed back before the price of cut goods has arrived', async () => {

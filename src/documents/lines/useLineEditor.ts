@@ -5,7 +5,7 @@ import type { CompanyConfig, ModuleType, ShowStatus } from '@/api/types/companyC
 import type { LineIdentity, OrderItem } from '@/api/types/document'
 import { useWriteGuard } from '@/common/async'
 import { loadShowForm } from '@/common/companyConfig'
-import { toNumber } from '@/common/decimal'
+import { isZero, toNumber } from '@/common/decimal'
 import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request/answers'
 import { session } from '@/common/session'
@@ -136,7 +136,9 @@ export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<
   function startNext(carried: Partial<Line> = {}) {
     toast('添加成功！')
     untouched = undefined
-    line.value = { ...rules.blank(), ...carried }
+    const { unitPrice }: OrderItem<unknown> = carried
+    // The goods after a gift are none.
+    line.value = { ...rules.blank(), ...carried, ...(isZero(unitPrice) && { unitPrice: '' }) }
     index.value = undefined
     round.value++
     rules.restarted?.()

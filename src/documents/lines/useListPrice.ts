@@ -1,8 +1,8 @@
-/** Tells the price that a line has from its SKU's list from one that was typed or agreed. */
+/** Tells the price that a line has from its SKU's list from one that was typed or agreed, as a gift's 0. */
 import type { Ref } from 'vue'
 import type { Code } from '@/api/types/common'
-import { toNumber } from '@/common/decimal'
-import type { Numeric } from '@/common/values'
+import { isZero, toNumber } from '@/common/decimal'
+import { isBlank, type Numeric } from '@/common/values'
 import { hasOwnUnit, type MeasuredLine } from './pricing'
 
 export function useListPrice(
@@ -12,13 +12,15 @@ export function useListPrice(
   /** Bulk or cut goods, where a line that does not say it is priced as one of them. */
   kind: () => Code | undefined = () => line.value.clothType,
 ) {
-  let asked = listed()
+  // The server can give back a price that was left empty as 0. Where its list asks money, a 0 is a gift.
+  let asked: Numeric = listed() ?? (isZero(line.value.unitPrice) ? 0 : undefined)
 
   /** The line has no price, or the one that the list last asked. */
   function isListed() {
     // A line can be opened without its SKU, and with it without its list.
-    asked ??= listed()
-    return [0, toNumber(asked)].includes(toNumber(line.value.unitPrice))
+    asked ??= listed() || undefined
+    const { unitPrice } = line.value
+    return isBlank(unitPrice) || (!isBlank(asked) && toNumber(unitPrice) === toNumber(asked))
   }
 
   return {

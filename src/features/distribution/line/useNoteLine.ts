@@ -73,7 +73,7 @@ export function useNoteLine() {
     onChosen() {
       write(warehouse.value)
       // An empty line lies below the first tier, which has left it without a price.
-      if (toNumber(line.value.unitPrice) === 0) followTiers()
+      if (toNumber(line.value.unitPrice) === 0 && listPrice.isListed()) followTiers()
     },
   })
 
