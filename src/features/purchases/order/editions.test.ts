@@ -252,10 +252,11 @@ test("xb: a stored order keeps its leading axis, and is sent with the page's mod
   })
 })
 
-test('xb: a unit that the catalogue lacks goes with each cell by its name', async () => {
+test("xb: a typed unit and the supplier's number go with each cell", async () => {
   const { order, save } = await open('xb', { specColorModel: 0 }, { specColorModel: 0 })
-  Object.assign(order.lines.items[0]!, { unitId: '', unitName: '提' })
-  expect((await save()).items).toMatchObject([{ unitName: '提', cloth: { num: 10 } }])
+  const typed = { unitName: '提', supplierProductNumber: 'G7' }
+  Object.assign(order.lines.items[0]!, { unitId: '', ...typed })
+  expect((await save()).items).toMatchObject([{ ...typed, cloth: { num: 10 } }])
 })
 
 test('bh: batch input folds the stored rows and sends them as they came', async () => {

@@ -20,6 +20,9 @@ function shownMode(order: OrderState): GridMode {
   return isColorFirst(order) ? GridMode.colorFirst : GridMode.specFirst
 }
 
+/** What was typed for a line is true of each of its cells. */
+const CELL_FIELDS = ['remark', 'supplierProductNumber'] as const
+
 function linesToSave(lines: BoughtGridLine[], mode: GridMode) {
   if (mode !== GridMode.general) {
     // Unlike that of sold goods, the unit can be typed here.
@@ -27,7 +30,7 @@ function linesToSave(lines: BoughtGridLine[], mode: GridMode) {
       ...idOrName(line, 'unitId', 'unitName'),
       totalCount: '',
     })
-    return cellLines(lines, mode, { fields: ['remark'], quantity: 'takeCount', own })
+    return cellLines(lines, mode, { fields: CELL_FIELDS, quantity: 'takeCount', own })
   }
   return lines.map((line) => ({
     ...receivedLineBody(line),
@@ -47,7 +50,9 @@ export const xbOrder: PurchaseOrderEdition<BoughtGridLine> = {
     return saved === GridMode.general ? {} : { specColorModelShow: saved === GridMode.colorFirst }
   },
   linesOf: (items, order) =>
-    groupCells(items.map(receivedLine), shownMode(order), { shared: ['unitPrice', 'remark'] }),
+    groupCells(items.map(receivedLine), shownMode(order), {
+      shared: ['unitPrice', ...CELL_FIELDS],
+    }),
   editorQuery: (order) => gridQuery(shownMode(order)),
   card: (line, order) => ({
     tag: line.productTypeName,
