@@ -4,7 +4,6 @@ import { storage } from '@/platform/storage'
 import type { AnyLine } from '../cards/useLines'
 import type { DocumentWith } from '../lifecycle/types'
 import { watchEdits } from '../lifecycle/watchEdits'
-import type { QuantityField } from './grid/cells'
 import { pricingNotice, storedMetreYard, type Conversion } from './metreYard'
 import { isMetreOrYard } from './rolls/totals'
 
@@ -18,14 +17,13 @@ interface MetreYardOptions<Line> {
   row: RowSwitch
   /** A line's quantities and amount under the form's switches. */
   figuresOf(line: Line): Partial<Line>
-  quantity?: QuantityField
 }
 
 /** A document's metre/yard conversion, and its pricing by the converted unit. */
 export function useMetreYard<Line extends AnyLine>(
   doc: DocumentWith<Conversion>,
   lines: { items: Line[] },
-  { row, figuresOf, quantity = 'totalCount' }: MetreYardOptions<Line>,
+  { row, figuresOf }: MetreYardOptions<Line>,
 ) {
   function recompute() {
     for (const line of lines.items) Object.assign(line, figuresOf(line))
@@ -64,7 +62,7 @@ export function useMetreYard<Line extends AnyLine>(
     storage.set('transformSwitch', true)
     if (isOn(doc.form.priceForAfterConver)) return
     for (const line of lines.items)
-      Object.assign(line, storedMetreYard(line[quantity], line.unitName, doc.configObj))
+      Object.assign(line, storedMetreYard(line.totalCount, line.unitName, doc.configObj))
   }
 
   doc.onFill(() => {

@@ -13,22 +13,17 @@ export interface GridCell extends AxisValue {
 
 export type GridLine = OrderItem<GridCell[]>
 
-/** Where a document's lines keep their quantity. A cell's is always `totalCount`. */
-export type QuantityField = 'totalCount' | 'count' | 'refundCount' | 'placeCount' | 'takeCount'
-
 interface Grouping<Item, Cell> {
   /** Besides product, lead and unit: whatever a line gives to all of its cells when it is saved. */
   shared: readonly (keyof Item)[]
-  quantity?: QuantityField
   /** What a cell keeps of its stored line. */
   keep?(item: Item): Cell
 }
 
-export const cellOf = (
-  item: OrderItem<unknown>,
-  mode: GridMode,
-  quantity: QuantityField = 'totalCount',
-): GridCell => ({ ...valueOn(axesOf(mode).cell, item), totalCount: item[quantity] })
+export const cellOf = (item: OrderItem<unknown>, mode: GridMode): GridCell => ({
+  ...valueOn(axesOf(mode).cell, item),
+  totalCount: item.totalCount,
+})
 
 /** What the catalogue lacks has no id, and is told apart by its name. */
 export const identityOf = (id: Id | undefined, name = '') => `${hasId(id) ? id : name}`
@@ -40,7 +35,7 @@ const keyPart = (value: unknown) =>
 export function groupCells<Item extends OrderItem<unknown>, Cell extends object = object>(
   items: readonly Item[],
   mode: GridMode,
-  { shared, quantity = 'totalCount', keep }: Grouping<Item, Cell>,
+  { shared, keep }: Grouping<Item, Cell>,
 ) {
   type Line = Omit<Item, 'cloth'> & { cloth: (GridCell & Cell)[] }
   const { lead } = axesOf(mode)
@@ -55,11 +50,11 @@ export function groupCells<Item extends OrderItem<unknown>, Cell extends object 
 
   items.forEach((item, position) => {
     const key = mode === GridMode.general ? position : keyOf(item)
-    const cell = { ...keep?.(item), ...cellOf(item, mode, quantity) }
+    const cell = { ...keep?.(item), ...cellOf(item, mode) }
     const line = lines.get(key)
     if (!line) return void lines.set(key, { ...item, showBase: false, cloth: [cell] })
     line.cloth.push(cell)
-    line[quantity] = add(line[quantity], item[quantity])
+    line.totalCount = add(line.totalCount, item.totalCount)
     line.totalPrice = add(line.totalPrice, item.totalPrice)
   })
   return [...lines.values()] as unknown as Line[]
@@ -89,7 +84,8 @@ export function flattenCells<Line extends GridLine, Stored>(
 interface CellWriting<Line, Key> {
   /** What each cell takes of its line besides product, type, picture, unit and price. */
   fields: readonly Key[]
-  quantity?: QuantityField
+  /** Where the stored lines keep their quantity. */
+  quantity?: 'totalCount' | 'refundCount' | 'takeCount'
   /** Fields of the document's own, laid over the others. */
   own?(line: Line, cell: GridCell): OrderItem<UnitQuantity>
 }

@@ -77,7 +77,7 @@ test('a one-sided grid is one line of all its cells, with a rounded amount', () 
     { id: 2, name: 'T', totalCount: '' },
   ]
   const grid = rules.gridOfLine({ colorId: 0, unitPrice: 1.25, cloth }, COLOR)
-  expect(rules.linesOfGrid(grid, COLOR, { places: 1 })).toMatchObject([
+  expect(rules.linesOfGrid(grid, COLOR, 1)).toMatchObject([
     { colorId: '', colorName: '', cloth, totalCount: 3, unitPrice: 1.25, totalPrice: 3.8 },
   ])
   expect(rules.linesOfGrid(rules.emptyGrid(), COLOR)).toEqual([])
@@ -106,18 +106,16 @@ test('what was typed before any lead was picked goes to the first of them', () =
   expect([summary(grid), grid.leads[1]?.unitPrice]).toEqual([['S1 C1 3 4.5'], 1.5])
 })
 
-test('cells are grouped under the quantity field of their document, and keep what it asks', () => {
-  const item = { productId: 1, colorId: 7, count: '0.1', totalPrice: 1 }
+test('cells are grouped with the sum of their quantities, and keep what the document asks', () => {
+  const item = { productId: 1, colorId: 7, totalCount: '0.1', totalPrice: 1 }
   const items = [
     { ...item, id: 'a', specId: 1 },
-    { ...item, id: 'b', specId: 2, count: 0.2 },
+    { ...item, id: 'b', specId: 2, totalCount: 0.2 },
   ]
   const keep = ({ id }: { id: string }) => ({ lineId: id })
-  expect(
-    groupCells(items, GridMode.colorFirst, { shared: [], quantity: 'count', keep }),
-  ).toMatchObject([
+  expect(groupCells(items, GridMode.colorFirst, { shared: [], keep })).toMatchObject([
     {
-      count: 0.3,
+      totalCount: 0.3,
       totalPrice: 2,
       cloth: [
         { id: 1, lineId: 'a' },

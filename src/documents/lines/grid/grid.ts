@@ -4,7 +4,7 @@
  */
 import { multiply, round, sumBy, toNumber } from '@/common/decimal'
 import { hasId, isBlank, sameValue, type Numeric } from '@/common/values'
-import { identityOf, type GridCell, type GridLine, type QuantityField } from './cells'
+import { identityOf, type GridCell, type GridLine } from './cells'
 import { fieldsOn, valueOn, type Axis, type AxisValue } from './mode'
 
 export interface Lead extends AxisValue {
@@ -134,11 +134,7 @@ export function gridTotals(grid: Grid, places?: number, quantityOf = countOf) {
  * What each line made from the grid has of its own. Leads and cells without a quantity are left
  * out, but a one-sided grid gives all its cells. Only its amount is rounded, to `places`.
  */
-export function linesOfGrid(
-  grid: Grid,
-  axis: Axis,
-  { quantity = 'totalCount', places }: { quantity?: QuantityField; places?: number } = {},
-): GridLine[] {
+export function linesOfGrid(grid: Grid, axis: Axis, places?: number): GridLine[] {
   const isOneSided = grid.leads.length === 0
   return rowsOf(grid).flatMap((lead) => {
     const count = countOf(lead.cells)
@@ -146,7 +142,7 @@ export function linesOfGrid(
     const cells = lead.cells.filter((cell) => isOneSided || toNumber(cell.totalCount) !== 0)
     return {
       ...fieldsOn(axis, lead),
-      [quantity]: count,
+      totalCount: count,
       unitPrice: lead.unitPrice,
       totalPrice: isOneSided
         ? gridTotals(grid, places).alltotalAmount

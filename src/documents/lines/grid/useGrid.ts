@@ -4,7 +4,7 @@ import type { Numeric } from '@/common/values'
 import { showModal } from '@/platform/dialogs'
 import { usePage } from '@/platform/navigation'
 import type { LineIdentityBlock } from '../identity/useLineIdentity'
-import type { GridCell, GridLine, QuantityField } from './cells'
+import type { GridCell, GridLine } from './cells'
 import * as rules from './grid'
 import { axesOf, COLOR, fieldsOn, GridMode, gridModeOfQuery, SPEC, valueOn } from './mode'
 import type { Axis, AxisValue } from './mode'
@@ -16,7 +16,6 @@ export const GRID_PRODUCT_TYPES = [
 ]
 
 interface GridOptions {
-  quantity?: QuantityField
   /** The decimals of the amounts; they are not rounded unless given. */
   places?: () => number
   /** The price of a lead that has just been picked; none unless given. */
@@ -26,7 +25,7 @@ interface GridOptions {
 }
 
 /** The grid of a line editor, in the mode that the page's query names. */
-export function useGrid({ quantity, places, startPrice, emptiesWithLeads }: GridOptions = {}) {
+export function useGrid({ places, startPrice, emptiesWithLeads }: GridOptions = {}) {
   const mode = gridModeOfQuery(usePage().query)
   const axes = axesOf(mode)
   const isOn = mode !== GridMode.general
@@ -76,8 +75,7 @@ export function useGrid({ quantity, places, startPrice, emptiesWithLeads }: Grid
     if (await showModal({ content })) rules.applyToAll(grid.value)
   }
 
-  const lineFields = () =>
-    rules.linesOfGrid(grid.value, axes.lead, { quantity, places: places?.() })
+  const lineFields = () => rules.linesOfGrid(grid.value, axes.lead, places?.())
 
   return proxyRefs({
     /** False in the general mode, whose line has one spec, one colour and one quantity. */

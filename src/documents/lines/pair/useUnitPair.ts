@@ -5,11 +5,10 @@ import type { Product } from '@/api/types/product'
 import { dataOf } from '@/common/request/answers'
 import { hasId, isBlank, pick, sameValue, type Numeric } from '@/common/values'
 import { convertQuantity, type Conversion } from '@/components/quantity'
-import type { QuantityField } from '../grid/cells'
 import { blankPair, mainUnitAfter, pairUnitsOf, sideOf, type PairLine, type Side } from './pair'
 
 /** Keeps a line's `cloth` in step with its product, unit and quantity. */
-export function useUnitPair(line: Ref<PairLine>, quantity: QuantityField = 'totalCount') {
+export function useUnitPair(line: Ref<PairLine>) {
   const write = (fields: UnitQuantity) => void Object.assign((line.value.cloth ??= {}), fields)
 
   /** What a side holds only because the line counted in its unit. */
@@ -17,12 +16,12 @@ export function useUnitPair(line: Ref<PairLine>, quantity: QuantityField = 'tota
   const isCopy = (side: Side) => sameValue(line.value.cloth?.[side], copies[side])
 
   function copyTo(side: Side) {
-    copies[side] = line.value[quantity]
-    write({ [side]: line.value[quantity] ?? '' })
+    copies[side] = line.value.totalCount
+    write({ [side]: line.value.totalCount ?? '' })
   }
 
   const firstSide = sideOf(line.value)
-  if (firstSide) copies[firstSide] = line.value[quantity]
+  if (firstSide) copies[firstSide] = line.value.totalCount
 
   /** Nobody has typed a stock quantity of its own there. */
   const isFree = (side: Side) => isBlank(line.value.cloth?.[side]) || isCopy(side)
@@ -80,13 +79,13 @@ export function useUnitPair(line: Ref<PairLine>, quantity: QuantityField = 'tota
     },
 
     changeTotalCount(count: Numeric) {
-      line.value[quantity] = count
+      line.value.totalCount = count
       const side = sideOf(line.value)
       if (side) copyTo(side)
     },
 
     saveUnitConversion(conversion: Conversion) {
-      const count = line.value[quantity]
+      const count = line.value.totalCount
       if (!isBlank(count)) write({ num: convertQuantity(count, conversion) })
     },
 
