@@ -52,13 +52,13 @@ export const useWarehouses = (
   when?: When,
 ) => useSource(() => $api.warehouse.dropdownList.post(ofCompany(fields)), when)
 
-export const useCategories = (fields: ListQuery = { status: 1 }, when?: When) =>
-  useSource(() => $api.proCategory.fullList.post(ofCompany(fields)), when)
+export const useCategories = (fields: ListQuery = { status: 1 }) =>
+  useSource(() => $api.proCategory.fullList.post(ofCompany(fields)))
 
-export const useUnits = (fields: ListQuery = { pageSize: 100 }, when?: When) =>
-  useSource(() => $api.unit.list.post(ofCompany(fields)), when)
+export const useUnits = (fields: ListQuery = { pageSize: 100 }) =>
+  useSource(() => $api.unit.list.post(ofCompany(fields)))
 
-export const usePayTypes = (when?: When) => useSource(() => $api.dict.payType.get(), when)
+export const usePayTypes = () => useSource(() => $api.dict.payType.get())
 
 export const useProductTypes = (when?: When) =>
   useSource(() => $api.productType.productTypeList.get({ companyId: session.companyId }), when)
@@ -93,7 +93,7 @@ export function useCustomerMenu() {
   return () => menuIfAny('客户', 'customerId', customers.value)
 }
 
-export function useWarehouseMenu(fields?: ListQuery, when?: When) {
-  const warehouses = useWarehouses(fields, when)
+export function useWarehouseMenu() {
+  const warehouses = useWarehouses()
   return () => choiceMenu('仓库', 'warehouseId', choicesOf(warehouses.value))
 }

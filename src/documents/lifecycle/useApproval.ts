@@ -24,7 +24,7 @@ export function checkFlow(doc: DocumentWith, flowKey: string) {
 }
 
 /** Sends a document through the flow that the company may have deployed under `flowKey`. */
-export function useApproval(doc: DocumentWith, flowKey: string, { showsInfos = true } = {}) {
+export function useApproval(doc: DocumentWith, flowKey: string) {
   const approvalShow = ref(false)
   const approvalForm = shallowRef<{ taskId: Id; approvalInfos?: ApprovalInfo[] }>({ taskId: '' })
   const { detShow, activities, getDetShow } = useFlowRecord()
@@ -50,7 +50,7 @@ export function useApproval(doc: DocumentWith, flowKey: string, { showsInfos = t
       }),
     )
     if (!task || !isLatest()) return
-    approvalForm.value = { taskId: task.id, approvalInfos: showsInfos ? task.approvalInfos : [] }
+    approvalForm.value = { taskId: task.id, approvalInfos: task.approvalInfos }
     doc.holdsTask = true
   }
 

@@ -43,10 +43,9 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
     field: 'storeId' | 'warehouseId' | 'deliveryType',
     rows: Ref<Row[]>,
     fieldsOf: (row: Row) => ReturnForm,
-    isDefault: (row: Row) => unknown = () => true,
   ) {
     watch([rows, () => doc.form[field]], () => {
-      const row = rows.value.find(isDefault)
+      const [row] = rows.value
       if (row && !query.id && !doc.saved && !doc.form[field]) Object.assign(doc.form, fieldsOf(row))
     })
   }
