@@ -1,10 +1,7 @@
 import type { ApprovalTask } from '@/api/types/approval'
 import type { SaleOrder } from '@/api/types/sales'
-import { expect, test, type App } from './support'
-import { filterBy, rows, search } from './support/lists'
-
-const button = (app: App, card: string, name: string) =>
-  rows(app, card).first().getByRole('button', { name })
+import { expect, test } from './support'
+import { filterBy, press, rows, search } from './support/lists'
 
 test('a submitted order becomes a task, which is read, opened and decided', async ({ app }) => {
   await app.login('approval')
@@ -25,7 +22,7 @@ test('a submitted order becomes a task, which is read, opened and decided', asyn
   })
   await app.shot('approval-tasks')
 
-  const asked = await app.sends('/flow/task/history', () => button(app, number, '审批历史').click())
+  const asked = await app.sends('/flow/task/history', () => press(app, number, '审批历史'))
   expect(asked).toEqual({ businessKey: number, tenantId: tasks?.tenantId })
   await expect(app.text('审批中')).toBeVisible()
   await app.field('关闭弹窗').click()
@@ -34,7 +31,7 @@ test('a submitted order becomes a task, which is read, opened and decided', asyn
   await app.at('/pages/tabbar/saleOrder/index')
   await app.back()
 
-  await button(app, number, '同意').click()
+  await press(app, number, '同意')
   await app.field('审批意见').fill('可以')
   await app.shot('approval-decide')
   await app.control('fail-next', { path: '/flow/task/complete', message: '流程繁忙' })
@@ -54,7 +51,7 @@ test('a submitted order becomes a task, which is read, opened and decided', asyn
 
   await app.open('/sub-approve/pages/allTaskList')
   expect(app.sentTo('/flow/task/list').at(-1)).not.toHaveProperty('assignee')
-  await button(app, number, '拒绝').click()
+  await press(app, number, '拒绝')
   await app.answer('不审批通过')
   await expect(rows(app, number)).toHaveCount(0)
 
@@ -121,7 +118,7 @@ test('an application is saved, listed and decided', async ({ app }) => {
   })
   await app.expectToast('保存成功！')
   await app.at('/sub-approve/pages/flowApplicationList')
-  await expect(button(app, '按时回款', '同意')).toBeVisible()
+  await expect(rows(app, '按时回款').getByRole('button', { name: '同意' })).toBeVisible()
   await app.shot('approval-applications')
 
   // Its task has a key that neither the task list's dictionary nor the router knows.
@@ -130,7 +127,7 @@ test('an application is saved, listed and decided', async ({ app }) => {
   await app.at('/sub-approve/pages/taskList')
   await app.back()
 
-  await button(app, '按时回款', '拒绝').click()
+  await press(app, '按时回款', '拒绝')
   await app.answer('不审批通过')
   await expect(rows(app, '按时回款')).toContainText('审批不通过')
 

@@ -1,8 +1,8 @@
 import type { Receipt } from '@/api/types/money-document'
 import type { BhSaleOrderItem, SaleOrder } from '@/api/types/sales'
 import { expect, test, type App } from './support'
-import { choosePicture, typeScan } from './support/devices'
-import { chooseGoods, flipSwitches, lineTotals } from './support/lines'
+import { choosePicture } from './support/devices'
+import { chooseGoods, flipSwitches, lineTotals, scanGoods } from './support/lines'
 
 const ORDER = '/pages/tabbar/saleOrder/bhindex'
 const EDITOR = '/pages/tabbar/saleOrder/sub/bhorderItems'
@@ -24,12 +24,6 @@ async function newOrder(app: App) {
 async function newLine(app: App) {
   await app.tap('选择商品')
   await app.at(EDITOR)
-}
-
-async function scan(app: App, code: string) {
-  await app.top.getByRole('button', { name: '扫码' }).click()
-  await app.sends('/grocery/productSku/detail', () => typeScan(app, code))
-  await app.settled()
 }
 
 async function handBack(app: App) {
@@ -61,13 +55,13 @@ test('scanned labels add up, and a cash order settles itself', async ({ app }) =
   await app.shot('bh-order-new')
   await newLine(app)
   await app.shot('bh-line-new')
-  await scan(app, `B|${CUP}|12|P01`)
-  await scan(app, `B|${CUP}|12|P01`)
+  await scanGoods(app, `B|${CUP}|12|P01`)
+  await scanGoods(app, `B|${CUP}|12|P01`)
   await expect(app.field('数量')).toHaveValue('24')
   await expect(app.field('单价')).toHaveValue('32')
   expect(app.sentTo(PRICE).at(-1)).toMatchObject({ customerId: '', batch: 'P01' })
 
-  await scan(app, `B|${LARGE_CUP}|60|P02`)
+  await scanGoods(app, `B|${LARGE_CUP}|60|P02`)
   await app.expectToast('添加成功！')
   await expect(app.field('规格')).toHaveValue('500ml')
   await expect(app.field('单价')).toHaveValue('28.8')
@@ -151,11 +145,11 @@ test('detail rows go one by one and come back merged; the goods leave by hand', 
   await newOrder(app)
   await flipSwitches(app, '批量输入')
   await app.top.getByRole('switch', { name: '自动扣减库存' }).click()
-  await scan(app, `B|${CUP}|5|P01`)
+  await scanGoods(app, `B|${CUP}|5|P01`)
   await app.at(EDITOR)
   await expect(app.field('条码')).toHaveValue(CUP)
-  await scan(app, `B|${CUP}|5|P01`)
-  await scan(app, `B|${CUP}|5|P01`)
+  await scanGoods(app, `B|${CUP}|5|P01`)
+  await scanGoods(app, `B|${CUP}|5|P01`)
   await app.field('数量').press('Enter')
   await app.page.keyboard.type('3')
   await expect(lineTotals(app)).toContainText('数量：18个')
@@ -268,7 +262,7 @@ test("an order for the customer's address waits for a signature, and is voided",
   await app.top.getByRole('switch', { name: '电子签单' }).click()
   await app.pick('签单方式', '人脸验证')
   await app.field('签单人姓名').fill('周敏')
-  await scan(app, CUP)
+  await scanGoods(app, CUP)
   await app.at(EDITOR)
   await app.field('数量').fill('2')
   await handBack(app)
@@ -308,7 +302,7 @@ test('without the right to prices the editor shows none', async ({ app }) => {
   await newOrder(app)
   await app.page.evaluate(() => localStorage.setItem('xsd_zdorderItems_costPrice', 'true'))
   await newLine(app)
-  await scan(app, `B|${CUP}|12|P01`)
+  await scanGoods(app, `B|${CUP}|12|P01`)
   await expect(lineTotals(app)).toContainText('数量：12个')
   await expect(app.top.getByText(/单价|金额/)).toHaveCount(0)
 })

@@ -3,7 +3,7 @@ import { addLine, chooseParty, fillGoods, fillLine } from './forms/documentSteps
 import { recordsOf } from './forms/form'
 import { expect, test, type App, type DemoUser } from './support'
 import { approveFully } from './support/approval'
-import { choosePicture, typeScan } from './support/devices'
+import { choosePicture } from './support/devices'
 import { lookIn } from './support/inspect'
 import {
   chooseGoods,
@@ -12,6 +12,7 @@ import {
   lineTotals,
   pickAxis,
   rollValues,
+  scanGoods,
   typeRolls,
 } from './support/lines'
 import { rows } from './support/lists'
@@ -322,13 +323,8 @@ test('xb without a grid: the unit of a typed product is picked or typed', async 
 test('bh: scanned goods come at their purchase price, and a label brings no count', async ({
   app,
 }) => {
-  async function scan(code: string) {
-    await app.top.getByRole('button', { name: '扫码' }).click()
-    await app.sends('/grocery/productSku/detail', () => typeScan(app, code))
-    await app.at(`${PAGES}/bhorderItems`)
-  }
   await newOrder(app, 'bh', 'bhindex')
-  await scan(CUP)
+  await scanGoods(app, CUP)
   await expect(app.field('单位')).toHaveValue('个')
   await expect(app.field('单价')).toHaveValue('18')
   await app.field('单价').fill('2.5')
@@ -336,7 +332,7 @@ test('bh: scanned goods come at their purchase price, and a label brings no coun
   await look(app, 'bh-line')
   await app.tap('继续添加')
 
-  await scan(`B|${CUP_BOX}|12|L01`)
+  await scanGoods(app, `B|${CUP_BOX}|12|L01`)
   await expect(app.field('单位')).toHaveValue('箱')
   await expect(app.field('批号')).toHaveValue('')
   await expect(app.field('数量')).toHaveValue('')

@@ -1,6 +1,7 @@
 import type { SaleOrder } from '@/api/types/sales'
 import {
   addLine,
+  editFirstLine,
   fillGoods,
   groups,
   prefixes,
@@ -57,15 +58,12 @@ async function link(app: App, label: string, list: string) {
   return query
 }
 
-async function editLine(app: App, editor: string, edit: () => Promise<unknown>) {
-  const page = (await app.top.getAttribute('data-path')) ?? ''
-  await lineCards(app).first().getByRole('heading').click()
-  await app.at(editor)
-  await edit()
-  await look(app, editor.slice(5).replaceAll('/', '-'))
-  await app.tap('确定')
-  await app.at(page)
-}
+const editLine = (app: App, editor: string, edit: () => Promise<unknown>) =>
+  editFirstLine(app, async () => {
+    await app.at(editor)
+    await edit()
+    await look(app, editor.slice(5).replaceAll('/', '-'))
+  })
 
 async function refund(app: App, word: '收' | '付') {
   await app.tap(`新增${word}款`)

@@ -1,9 +1,9 @@
 import { addLine } from './forms/documentSteps'
 import { expect, test, type App, type DemoUser } from './support'
 import { approveFully } from './support/approval'
-import { choosePicture, typeScan } from './support/devices'
+import { choosePicture } from './support/devices'
 import { lookIn } from './support/inspect'
-import { chooseGoods, pickAxis } from './support/lines'
+import { chooseGoods, pickAxis, scanGoods } from './support/lines'
 import { filterBy, rows } from './support/lists'
 import { inStock } from './support/stock'
 
@@ -18,13 +18,6 @@ async function newDocument(app: App, user: DemoUser, page: 'stockEnter' | 'stock
   await look(app, `${user}-${page}-list`)
   await app.tap(page === 'stockEnter' ? '新增入库单' : '新增出库单')
   await app.at(`${PAGES}/${user}/${page}`)
-}
-
-async function scan(app: App, code: string) {
-  await app.top.getByRole('button', { name: '扫码' }).click()
-  const asked = await app.sends('/grocery/productSku/detail', () => typeScan(app, code))
-  await app.settled()
-  return asked
 }
 
 async function submitAndApprove(app: App, name: string, whileInApproval: () => Promise<unknown>) {
@@ -147,11 +140,11 @@ test('bh: an entry starts from a barcode, and reads no labels', async ({ app }) 
   await app.control('configure', { username: 'bh', config: { showListTotal: 1 } })
   await newDocument(app, 'bh', 'stockEnter')
   const before = await inStock(app, 'bh')
-  await scan(app, CUP)
+  await scanGoods(app, CUP)
   await app.at(`${PAGES}/bh/stockEnterOrderItems`)
   await expect(app.field('商品')).toHaveValue('B1001')
   const label = `B|${CUP}|12|P01`
-  expect(await scan(app, label)).toMatchObject({ barCode: label })
+  expect(await scanGoods(app, label)).toMatchObject({ barCode: label })
   await app.field('数量').fill('12')
   await app.field('单价').fill('18.5')
   await look(app, 'bh-line')
@@ -174,9 +167,9 @@ test('bh: labels add up on a stock out, batch by batch', async ({ app }) => {
   await app.top.getByRole('switch', { name: '批量输入', exact: true }).click()
   await app.answer('更多功能')
   await addLine(app, '添加单项', async () => {
-    for (let time = 0; time < 3; time++) await scan(app, `B|${CUP}|5|P01`)
+    for (let time = 0; time < 3; time++) await scanGoods(app, `B|${CUP}|5|P01`)
     await look(app, 'bh-labels')
-    await scan(app, `B|${CUP}|8|P02`)
+    await scanGoods(app, `B|${CUP}|8|P02`)
     await app.expectToast('添加成功！')
   })
   const added = await app.sends('/grocery/stockOutflow/add', () => app.tap('保存'))

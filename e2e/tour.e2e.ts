@@ -1,5 +1,5 @@
 /** A new user's first days, from the menus alone: one product and one customer, from stock to money. */
-import { addLine } from './forms/documentSteps'
+import { addLine, editFirstLine } from './forms/documentSteps'
 import { expect, test, type App } from './support'
 import { decide } from './support/approval'
 import { chooseGoods, flipSwitches, lineTotals, rollInputs, typeRolls } from './support/lines'
@@ -146,16 +146,6 @@ async function confirm(app: App, button: string, question: string | RegExp, titl
   await app.settled()
 }
 
-async function editLine(app: App, edit: () => Promise<unknown>) {
-  const document = (await app.top.getAttribute('data-path')) ?? ''
-  await rows(app, PRODUCT).getByText(PRODUCT).click()
-  await expect(app.top).not.toHaveAttribute('data-path', document)
-  await app.settled()
-  await edit()
-  await app.tap('确定')
-  await app.at(document)
-}
-
 async function bookIn(app: App) {
   await app.more('转入库')
   await app.answer('您是否要转入库？')
@@ -191,7 +181,7 @@ test('cloth is bought, moved, counted, sold and partly returned, at a profit', a
     })
     await app.tap('保存')
     await app.expectTitle('调拨单-待配货')
-    await editLine(app, () => takeRolls(app, '选择库存', 40))
+    await editFirstLine(app, () => takeRolls(app, '选择库存', 40))
     await confirm(app, '配货完成', '是否确定配货完成？', /待入库/)
     await confirm(app, '确认入库', '是否确定入库完成？', /已调入/)
   })
@@ -203,7 +193,7 @@ test('cloth is bought, moved, counted, sold and partly returned, at a profit', a
     await app.settled()
     await press(app, '40米', '盘点')
     await app.pick('结束时间')
-    await editLine(app, () => typeRolls(app, 39))
+    await editFirstLine(app, () => typeRolls(app, 39))
     await app.sends('/inventory/check', () => app.tap('保存'))
     await confirm(app, '盘点完成', '是否确定盘点完成？', /盘点单-盘点完成/)
     await expectStock(app, '199米', '4', '41米', '240米')
@@ -259,7 +249,7 @@ test('cloth is bought, moved, counted, sold and partly returned, at a profit', a
     await expect(app.top).toHaveAttribute('data-path', /associatedsalesorder$/)
     await rows(app, CUSTOMER).click()
     await app.at('/sub-refundorder/pages/index')
-    await editLine(app, () => rollInputs(app).first().fill(''))
+    await editFirstLine(app, () => rollInputs(app).first().fill(''))
     await confirm(app, '保存', /您确定确认(退货|保存)吗/, /已保存/)
     await bookIn(app)
     await expectStock(app, '149米', '3', '139米', '288米')

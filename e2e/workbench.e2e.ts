@@ -1,13 +1,10 @@
-import { expect, test, type App } from './support'
+import { expect, test } from './support'
 import { choosePicture } from './support/devices'
-import { filterBy, rows, scrollToEnd } from './support/lists'
+import { filterBy, press, rows, scrollToEnd } from './support/lists'
 
 const TODOS = '/sub-workbench/pages/todoList'
 const MY_TODOS = '/sub-workbench/pages/myTodoList'
 const OUTFIT = '/sub-workbench/pages/model'
-
-const button = (app: App, card: string, name: string) =>
-  rows(app, card).getByRole('button', { name })
 
 test('a to-do is written, claimed, followed up and completed', async ({ app }) => {
   const title = '寄样 A&B=100%+'
@@ -46,18 +43,18 @@ test('a to-do is written, claimed, followed up and completed', async ({ app }) =
   await app.back()
 
   await filterBy(app, '进行中', '待领取')
-  await button(app, title, '领取').click()
+  await press(app, title, '领取')
   await app.sends('/grocery/todo/receive', () => app.answer('是否领取这个待办事项？'))
   await expect(rows(app, title)).toHaveCount(0)
   // The claim reloads the list after its toast; that request must not pass for the filter's.
   await filterBy(app, '待领取', '不限')
   await expect.poll(() => app.sentTo('/grocery/todo/list').at(-1)).not.toHaveProperty('status')
   await app.shot('todo-list')
-  await button(app, '整理秋季样品间', '跟进记录').click()
+  await press(app, '整理秋季样品间', '跟进记录')
   await app.expectToast('没有跟进记录')
 
   await app.open(MY_TODOS)
-  await button(app, title, '+新增跟进').click()
+  await press(app, title, '+新增跟进')
   await app.tap('确定')
   await app.expectToast('请填写跟进内容')
   await app.field('跟进内容').fill(' 已寄出 ')
@@ -67,7 +64,7 @@ test('a to-do is written, claimed, followed up and completed', async ({ app }) =
   await expect(app.text('跟进历史(1)')).toBeVisible()
   await app.shot('todo-follow')
   await app.tap('取消')
-  await button(app, title, '完成').click()
+  await press(app, title, '完成')
   expect(
     await app.sends('/grocery/todo/updateStatus', () => app.answer('是否完成这个待办事项？')),
   ).toMatchObject({ status: '4' })
@@ -105,7 +102,7 @@ test('a to-do opened right after its completion is not set going again', async (
   await app.login()
   await app.open(MY_TODOS)
   await app.page.route('**/grocery/todo/list*', () => {})
-  await button(app, '确认大货交期', '完成').click()
+  await press(app, '确认大货交期', '完成')
   await app.sends('/grocery/todo/updateStatus', () => app.answer('是否完成这个待办事项？'))
   await expect(rows(app, '确认大货交期')).toContainText('已完成')
   await app.tap('确认大货交期')

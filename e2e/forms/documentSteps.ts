@@ -1,6 +1,6 @@
 /** What the rows of documents share. */
 import type { App, DemoUser } from '../support'
-import { chooseGoods, pickAxis, typeRolls } from '../support/lines'
+import { chooseGoods, lineCards, pickAxis, typeRolls } from '../support/lines'
 import { firstName, type Stored } from './form'
 
 export const EDITIONS = ['textile', 'zd', 'xb', 'bh'] as const
@@ -55,16 +55,24 @@ export const NEW_LINES = {
 }
 export const DAY_ONLY = 'the page shows and sends the day alone'
 
-/** Opens the line editor with this button, fills it in and returns to the document. */
-export async function addLine(app: App, button: string | RegExp, fill: () => Promise<unknown>) {
+type Step = () => Promise<unknown>
+
+/** Opens the line editor, works in it and returns to the document. */
+async function inEditor(app: App, open: Step, work: Step) {
   const document = (await app.top.getAttribute('data-path')) ?? ''
-  await app.tap(button)
+  await open()
   await app.page.locator(`.page-host--top:not([data-path="${document}"])`).waitFor()
   await app.settled()
-  await fill()
+  await work()
   await app.tap('确定')
   await app.at(document)
 }
+
+export const addLine = (app: App, button: string | RegExp, fill: Step) =>
+  inEditor(app, () => app.tap(button), fill)
+
+export const editFirstLine = (app: App, edit: Step) =>
+  inEditor(app, () => lineCards(app).first().getByRole('heading').click(), edit)
 
 export async function chooseParty(app: App, label: '客户' | '供应商', user: DemoUser = 'textile') {
   await app.suggest(label, await firstName(app, user, label === '客户' ? 'customers' : 'suppliers'))

@@ -1,11 +1,20 @@
 /** The vocabulary of line editors. */
 import type { App } from './app'
+import { typeScan } from './devices'
 
 /** Chooses a catalogue product, then its colour and spec where given. */
 export async function chooseGoods(app: App, product: string, color?: string, spec?: string) {
   await app.suggest('商品', product)
   if (spec) await app.suggest('规格', spec)
   if (color) await app.suggest('颜色', color)
+}
+
+/** Scans general merchandise, and gives what the server was asked for. */
+export async function scanGoods(app: App, code: string) {
+  await app.top.getByRole('button', { name: '扫码' }).click()
+  const asked = await app.sends('/grocery/productSku/detail', () => typeScan(app, code))
+  await app.settled()
+  return asked
 }
 
 export const rollInputs = (app: App) => app.top.getByLabel('明细', { exact: true })
