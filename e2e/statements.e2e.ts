@@ -282,6 +282,8 @@ test("all customers' statement has no adjustment; a customer's is in their curre
   })
   await expect(summary(app)).toContainText('$')
   await app.shot('statement')
+  await app.tap('筛选')
+  expect(await app.sends(LINES, () => app.tap('确定'))).toMatchObject({ isExcludeCash: 1 })
 })
 
 test("a supplier's statement is exported with a spreadsheet template", async ({ app }) => {

@@ -34,6 +34,9 @@ export function useStatement(side: StatementSide) {
     isIncludeDeposit: restore('isIncludeDeposit'),
   })
 
+  /** The popup starts on the flags that the phone remembers. Its "确定" would turn them on again. */
+  const ticks = Object.fromEntries(flagNames.map((flag) => [flag, flags[flag] ? [TICKED] : []]))
+
   /** The popup's tick boxes never go out: the page's own flags do, one of them inverted. */
   function finish(query: ListQuery): ListQuery {
     if (side.storesFlags) for (const flag of flagNames) storage.set(flag, flags[flag])
@@ -65,7 +68,7 @@ export function useStatement(side: StatementSide) {
       }),
       textField('备注', 'remark'),
       ...Object.entries(side.flags).map(([flag, caption]) =>
-        choiceField(caption, flag, { [caption]: TICKED }, { type: 'multiple', value: [TICKED] }),
+        choiceField(caption, flag, { [caption]: TICKED }, { type: 'multiple', value: ticks[flag] }),
       ),
     ],
     finish,
