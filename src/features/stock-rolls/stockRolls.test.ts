@@ -106,6 +106,17 @@ describe('the picker', () => {
     expect(taken.handedBack()).toMatchObject([{ ...carried, coefficient }])
   })
 
+  it.each(['setitem', 'changeswitchUnit'] as const)(
+    'a roll that a line in yards took counts in metres again after %s without conversion',
+    (command) => {
+      const carried = { stockCountId: 'a', count: 109.3613, outCount: 100, coefficient: 0.9144 }
+      const taken = useTakenList([carried], off)
+      taken.refresh([roll('a')], '码')
+      taken[command](roll('a'))
+      expect(taken.handedBack()).toMatchObject([{ count: 100, outCount: 100, coefficient: 1 }])
+    },
+  )
+
   it('lets go of its rolls only where a fixed warehouse lists others alone', () => {
     const taken = useTakenList([{ stockCountId: 'a', count: 7, warehouseId: 1 }], off)
     const groupIn = (warehouseId: number) => ({ warehouseId, rolls: [roll('b', { warehouseId })] })

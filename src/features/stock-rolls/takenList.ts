@@ -24,6 +24,8 @@ interface TakenRoll {
   /** What is taken, in the roll's and in the line's unit. */
   outCount: Numeric
   outSwitchCount: Numeric
+  /** The stock's own. That of `roll` can come from the unit which the line had when it took the roll. */
+  coefficient?: Numeric
 }
 
 const keyOf = (roll: ClothRoll) => String(roll.stockCountId)
@@ -41,9 +43,10 @@ function carryIn(roll: ClothRoll): TakenRoll {
   }
 }
 
-const wholeOf = ({ count, switchCount }: Pick<TakenRoll, 'count' | 'switchCount'>) => ({
+const wholeOf = ({ count, switchCount, coefficient }: ListedRoll) => ({
   count,
   switchCount,
+  coefficient,
   outCount: count,
   outSwitchCount: switchCount,
 })
@@ -66,7 +69,8 @@ export function useTakenList(clothRow: readonly ClothRoll[], conversion: Convers
   let partials = 0
 
   function takeWhole(roll: ListedRoll) {
-    const fields = find(roll)?.roll ?? pick(roll, KEPT_FIELDS)
+    const { coefficient } = roll
+    const fields = { ...(find(roll)?.roll ?? pick(roll, KEPT_FIELDS)), coefficient }
     taken.set(keyOf(roll), { roll: fields, isSplit: false, ...wholeOf(roll) })
   }
 
@@ -76,7 +80,10 @@ export function useTakenList(clothRow: readonly ClothRoll[], conversion: Convers
     const entry = find(roll)
     if (!entry) takeWhole(roll)
     else if (entry.isSplit) taken.delete(keyOf(roll))
-    else Object.assign(entry, wholeOf(roll), { isSplit: true, partialAt: ++partials })
+    else {
+      takeWhole(roll)
+      Object.assign(find(roll)!, { isSplit: true, partialAt: ++partials })
+    }
   }
 
   function setitems(rolls: readonly ListedRoll[], choice: BatchChoice) {
@@ -96,7 +103,7 @@ export function useTakenList(clothRow: readonly ClothRoll[], conversion: Convers
     for (const roll of rolls) {
       const entry = find(roll)
       if (!entry) continue
-      Object.assign(entry, pick(roll, ['count', 'switchCount']))
+      Object.assign(entry, pick(roll, ['count', 'switchCount', 'coefficient']))
       entry.roll.unitName ||= roll.unitName
       // Taken while the line was in yards, a roll of metres would cost a line in metres too little.
       if (lineUnit === roll.unitName) entry.roll.coefficient = roll.coefficient
@@ -130,6 +137,7 @@ export function useTakenList(clothRow: readonly ClothRoll[], conversion: Convers
   function changeswitchUnit() {
     for (const entry of taken.values()) {
       const { unitName } = entry.roll
+      entry.roll.coefficient = entry.coefficient
       entry.switchCount = toLineUnit(conversion, unitName, entry.count)
       // A whole roll leaves stock whole, whatever it came to in the line's unit before.
       const followsRoll = conversion.switchUnit || !entry.isSplit
