@@ -83,6 +83,16 @@ test('a one-sided grid is one line of all its cells, with a rounded amount', () 
   expect(rules.linesOfGrid(rules.emptyGrid(), COLOR)).toEqual([])
 })
 
+test('a typed lead stays with its line until one is picked in its place', () => {
+  const cloth = [{ id: 1, name: 'C1', totalCount: 3 }]
+  const grid = rules.gridOfLine({ specId: '', specName: '特大', unitPrice: 2, cloth }, SPEC)
+  expect(summary(grid)).toEqual(['特大 C1 3 6'])
+  rules.takeLeads(grid, values('S1'))
+  expect(summary(grid)).toEqual(['S1 C1 3 6'])
+  rules.takeLeads(grid, [])
+  expect(summary(grid)).toEqual([' C1 3 6'])
+})
+
 test('picking one more colour keeps the quantities of goods that were entered twice', () => {
   const cloth = [3, 5].flatMap((totalCount) =>
     values('C1').map((cell) => ({ ...cell, totalCount })),

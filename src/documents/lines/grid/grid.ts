@@ -19,6 +19,8 @@ export interface Grid {
   shown: GridCell[]
   /** The price of a one-sided grid. */
   loosePrice: Numeric
+  /** The lead of a one-sided grid whose line names one that the catalogue lacks. */
+  looseName?: string
 }
 
 export const emptyGrid = (): Grid => ({ leads: [], shown: [], loosePrice: '' })
@@ -27,7 +29,9 @@ export function gridOfLine(line: GridLine, axis: Axis): Grid {
   const lead = valueOn(axis, line)
   const cells = Array.isArray(line.cloth) ? line.cloth.map((cell) => ({ ...cell })) : []
   const unitPrice = line.unitPrice ?? ''
-  if (!hasId(lead.id) || !lead.name) return { leads: [], shown: cells, loosePrice: unitPrice }
+  if (!hasId(lead.id) || !lead.name) {
+    return { leads: [], shown: cells, loosePrice: unitPrice, looseName: lead.name }
+  }
   return { leads: [{ ...lead, checked: true, unitPrice, cells }], shown: cells, loosePrice: '' }
 }
 
@@ -65,6 +69,7 @@ export function takeLeads(grid: Grid, picked: AxisValue[], startPrice: Numeric =
   const isOneSided = grid.leads.length === 0
   const newPrice = isOneSided && !isBlank(grid.loosePrice) ? grid.loosePrice : startPrice
   grid.loosePrice = priceOf(grid)
+  if (picked.length > 0) grid.looseName = ''
   grid.leads = picked.map((value, index) => {
     const known = withId(grid.leads, value.id)
     const cells = known?.cells ?? (isOneSided && index === 0 ? grid.shown : [])
@@ -112,7 +117,15 @@ export function applyToAll(grid: Grid) {
 const rowsOf = (grid: Grid): Lead[] =>
   grid.leads.length > 0
     ? grid.leads
-    : [{ id: '', name: '', checked: true, unitPrice: grid.loosePrice, cells: grid.shown }]
+    : [
+        {
+          id: '',
+          name: grid.looseName ?? '',
+          checked: true,
+          unitPrice: grid.loosePrice,
+          cells: grid.shown,
+        },
+      ]
 
 /** Of the selected leads, and of all. Without `places` the amounts are not rounded. */
 export function gridTotals(grid: Grid, places?: number, quantityOf = countOf) {
