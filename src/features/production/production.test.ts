@@ -2,8 +2,8 @@ import { expect, it } from 'vitest'
 import { fakeServer, ok } from '@/common/testing'
 import { lookUpFigures } from './lines/figures'
 import { actualWage, blankMaterial, materialCost } from './lines/rules'
-import { archivedMaterial, archiveKey, newOrder, orderBody } from './order/form'
-import { setProduceTotal, typedMaterials } from './order/form'
+import { archivedMaterial, archiveKey, importedProcedure, newOrder } from './order/form'
+import { orderBody, setProduceTotal, typedMaterials } from './order/form'
 import { newPurchase, purchaseBody, shortfallOf, totalOf } from './purchase/rules'
 
 it('a material follows the production quantity until its own is typed', () => {
@@ -15,6 +15,11 @@ it('a material follows the production quantity until its own is typed', () => {
   const typed = typedMaterials(form)
   for (const text of ['', '4', '40']) setProduceTotal(form, text, typed)
   expect(form.bomItems).toMatchObject([{ materialCount: 4 }, { materialCount: '2' }])
+})
+
+it('a line from the archive is a new line of the order', () => {
+  expect(archivedMaterial({ id: '5', materialRate: 2 }, 3)).not.toHaveProperty('id')
+  expect(importedProcedure({ id: '5', procedureId: '1' })).not.toHaveProperty('id')
 })
 
 it('what was typed is saved by its name, and archived under the key of its id', () => {

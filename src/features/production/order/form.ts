@@ -73,7 +73,8 @@ export function takePurchases(form: OrderForm, order: ProductionOrder) {
   }
 }
 
-export function importedProcedure(line: ProcedureItem): ProcedureItem {
+// The ids of the archive's lines are its own. In the order a line gets one with the next save.
+export function importedProcedure({ id: _id, ...line }: ProcedureItem): ProcedureItem {
   const employees = (line.employeeList ?? []).map(({ employeeId, employeeName, roleId }) => ({
     employeeId,
     employeeName,
@@ -83,7 +84,10 @@ export function importedProcedure(line: ProcedureItem): ProcedureItem {
   return { ...line, employees, employeesName: namesOf(employees), outCustomerId }
 }
 
-export const archivedMaterial = (line: BomItem, produceTotal: Numeric): BomItem => ({
+export const archivedMaterial = (
+  { id: _id, ...line }: BomItem,
+  produceTotal: Numeric,
+): BomItem => ({
   ...line,
   ...ADVANCED,
   materialCount: multiply(line.materialRate, produceTotal),
