@@ -278,6 +278,7 @@ test('a roll added from stock counts in the loss and the net cost of what came b
   await flipSwitches(app, '调库存')
   await takeRolls(app, '调库存', 100)
   await confirmLine(app, 'outProcess2')
+  await expect(app.field('总运费')).toHaveValue('')
   const { outExitList, outEntryList } = await app.sends(SAVE, () => app.tap('提交生产'))
   expect(outExitList).toMatchObject([{ totalCount: 300 }])
   expect(outEntryList).toMatchObject([{ totalCount: 190, loss: 36.67, jingUnitPrice: 27.89 }])

@@ -71,9 +71,12 @@ export function usePairedLines(doc: DocumentPage<OrderForm, OutsourcedOrder>, ki
     recompute('pricingType')
   }
 
-  /** After an editor, the freight total follows the lines' shares. */
+  /**
+   * After an editor, the freight total follows the lines' shares. Without any it stays empty: 100 typed in
+   * front of a 0 would make 1000.
+   */
   function setItemsCompute() {
-    doc.form.supplierOtherOrder.totalPrice = sumBy(receipts.items, (line) => line.freight)
+    doc.form.supplierOtherOrder.totalPrice = sumBy(receipts.items, (line) => line.freight) || ''
   }
   issues.onLine((_, replaced) => {
     pairUp()
