@@ -1,9 +1,10 @@
 /** Tells the price that a line has from its SKU's list from one that was typed or agreed, as a gift's 0. */
 import type { Ref } from 'vue'
 import type { Code } from '@/api/types/common'
-import { isZero, toNumber } from '@/common/decimal'
+import { dec, isZero, multiply, round, toNumber, type Decimal } from '@/common/decimal'
 import { isBlank, type Numeric } from '@/common/values'
-import { hasOwnUnit, type MeasuredLine } from './pricing'
+import { hasOwnUnit, listUnitOf, type MeasuredLine } from './pricing'
+import { unitRatio } from './rolls/totals'
 
 export function useListPrice(
   line: Ref<MeasuredLine & { unitPrice?: Numeric }>,
@@ -15,18 +16,56 @@ export function useListPrice(
   // The server can give back a price that was left empty as 0. Where its list asks money, a 0 is a gift.
   let asked: Numeric = listed() ?? (isZero(line.value.unitPrice) ? 0 : undefined)
 
+  /** What that came to in the line's unit. */
+  let given: Numeric = asked
+  /** Lengths from stock follow the line between metres and yards, and so its price does. */
+  let followsUnit = false
+
+  const measured = () => ({ ...line.value, clothType: kind() })
+  const ratio = () => (followsUnit ? unitRatio(line.value.unitName, listUnitOf(measured())) : 1)
+  const inLineUnit = (price: Numeric) =>
+    isBlank(price) || ratio() === 1 ? price : round(dec(price).times(ratio()), 4)
+
+  const isPrice = (price: Numeric) =>
+    !isBlank(price) && toNumber(line.value.unitPrice) === toNumber(price)
+
   /** The line has no price, or the one that the list last asked. */
   function isListed() {
     // A line can be opened without its SKU, and with it without its list.
-    asked ??= listed() || undefined
-    const { unitPrice } = line.value
-    return isBlank(unitPrice) || (!isBlank(asked) && toNumber(unitPrice) === toNumber(asked))
+    asked ??= given = listed() || undefined
+    return isBlank(line.value.unitPrice) || isPrice(given)
+  }
+
+  function take(price: Numeric) {
+    asked = price
+    line.value.unitPrice = given = inLineUnit(price)
   }
 
   return {
     isListed,
     /** A price per metre does not replace one that was typed or agreed for a roll. */
-    mayReplace: () => isListed() || !hasOwnUnit({ ...line.value, clothType: kind() }),
-    take: (price: Numeric) => void (line.value.unitPrice = asked = price),
+    mayReplace: () => isListed() || !hasOwnUnit(measured()),
+    take,
+
+    /** The line's quantity in the unit that the list's tiers are for. */
+    inListUnit: (quantity: Decimal) => (ratio() === 1 ? quantity : multiply(quantity, ratio())),
+
+    /** For a line that was saved after its price had followed its unit. */
+    resume() {
+      followsUnit = true
+      const converted = inLineUnit(asked)
+      if (converted !== asked && isPrice(converted)) given = converted
+      else followsUnit = false
+    },
+
+    /**
+     * After a change of unit. The price stays until lengths are converted with the unit: from then on it
+     * follows too, unless another one was typed or agreed.
+     */
+    followUnit(isConverted: boolean) {
+      const isAsked = !isBlank(line.value.unitPrice) && isListed()
+      followsUnit ||= isConverted
+      if (isAsked && followsUnit) take(asked)
+    },
   }
 }

@@ -13,9 +13,10 @@ export function useStockPrice(
   const clothType = () => bulkOrCut(line.value.clothType)
   const priceFor = (count: Decimal) => listedPrice(line.value.sku, clothType(), count)
   const list = useListPrice(line, () => priceFor(line.value.totalCount), clothType)
+  list.resume()
 
   function takeListedPrice() {
-    const price = priceFor(quantity())
+    const price = priceFor(list.inListUnit(quantity()))
     if (!isBlank(price) && list.mayReplace()) list.take(price)
   }
 
@@ -27,5 +28,5 @@ export function useStockPrice(
     if (!isPriced) takeListedPrice()
   }
 
-  return { clothType, takeListedPrice, priceSku }
+  return { clothType, takeListedPrice, priceSku, followUnit: list.followUnit }
 }

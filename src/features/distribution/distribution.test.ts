@@ -176,6 +176,29 @@ it.each([
   expect(editor.line.value).toMatchObject({ totalCount: 5, unitPrice: price })
 })
 
+it.each([
+  ['the listed price', 48, [43.8912, 48]],
+  ['the price agreed with the customer', 45.01, [41.1571, 45.01]],
+])(
+  'lengths from stock that go from metres to yards and back take %s along',
+  async (_price, unitPrice, prices) => {
+    fakeServer(() => ok([]))
+    const bulkPrices = [
+      { startNum: 0, unitPrice: 48 },
+      { startNum: 100, unitPrice: 40 },
+    ]
+    const goods = { sku: { bulkPrices }, clothType: 1, stockUnitName: '米', unitName: '米' }
+    const cloth = [{ count: 95, outCount: 95, unitName: '米', stockCountId: 'a' }]
+    const query = { p: JSON.stringify({ ...goods, unitPrice, totalCount: 95, cloth }) }
+    const { editor, identity } = await inPage(useNoteLine, query)
+    const priceIn = (unit: string) => {
+      identity.typeUnit(unit)
+      return editor.line.value.unitPrice
+    }
+    expect(['码', '米'].map(priceIn)).toEqual(prices)
+  },
+)
+
 it('picks by hand: each stock roll once and as it was, and totals only what is sent', async () => {
   const stock = (id: string) => ({ count: 50, stockCountId: id, batch: `P${id}` })
   const line = { id: 3, distributionState: 1, cloth: [stock('a'), stock('b'), { count: 2 }] }

@@ -67,6 +67,12 @@ export const isYardUnit = (unitName?: string | null) =>
 export const isMetreOrYard = (unitName?: string | null) =>
   isMetreUnit(unitName) || isYardUnit(unitName)
 
+const metresPer = (unitName?: string) => (isYardUnit(unitName) ? METRES_PER_YARD : 1)
+
+/** How much of the other unit one is: 0.9144 for a yard in metres. Other units are not compared. */
+export const unitRatio = (unitName?: string, other?: string) =>
+  isMetreOrYard(unitName) && isMetreOrYard(other) ? metresPer(unitName) / metresPer(other) : 1
+
 interface MetreYardRule {
   unitName?: string
   /** The document's `priceForAfterConver`: metres are priced as yards, and yards as metres. */

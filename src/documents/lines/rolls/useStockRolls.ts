@@ -11,7 +11,7 @@ import { settleTypeAheads } from '@/components/typeAhead'
 import { toast } from '@/platform/dialogs'
 import { navigateTo, offer } from '@/platform/navigation'
 import type { LineOwner } from '../contract'
-import { inLineUnit } from './rewrite'
+import { inLineUnit, unitChange } from './rewrite'
 import { hasStockId, holdsStock } from './roll'
 import { takenRolls } from './takenRolls'
 import type { RollSheet } from './useRollSheet'
@@ -82,13 +82,16 @@ export function useStockRolls<Roll extends ClothRoll>(
       // A typed colour settles late: a needless reload would take the cell from under the finger.
       if (sheet.entries().some(holdsStock)) sheet.load(typedRolls())
     },
-    /** The identity's `onUnit`, where lengths from stock are to follow the line's unit. */
+    /**
+     * The identity's `onUnit`, where lengths from stock are to follow the line's unit. Answers what the new
+     * unit is of the former, and so its price; nothing when no length was converted.
+     */
     followUnit() {
       const rolls = sheet.filledRolls()
-      const converted = rolls.map((roll) => inLineUnit(roll, line.value.unitName))
-      if (converted.every((roll, at) => roll === rolls[at])) return
-      sheet.load(converted)
-      sheet.quantityChanged()
+      const { unitName } = line.value
+      const ratio = rolls.map((roll) => unitChange(roll, unitName)).find((change) => change !== 1)
+      if (ratio) sheet.load(rolls.map((roll) => inLineUnit(roll, unitName)))
+      return ratio
     },
   }
 }

@@ -16,6 +16,7 @@ import { hasStockId } from '@/documents/lines/rolls/roll'
 import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
+import { useAgreedPrice } from '@/documents/lines/useAgreedPrice'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { showModal } from '@/platform/dialogs'
 import { requireOpener } from '@/platform/navigation'
@@ -114,8 +115,18 @@ export function useNoteLine() {
       stockRolls.drop()
       if (field === 'product') write({ unitPrice: '' })
     },
-    onUnit: stockRolls.followUnit,
+    onUnit: followUnit,
   })
+  listPrice.resume()
+
+  const agreedPrice = useAgreedPrice(line)
+  function followUnit() {
+    const isListed = listPrice.isListed()
+    const ratio = stockRolls.followUnit()
+    if (ratio) write({ totalCount: totals.value.totalCount })
+    listPrice.followUnit(Boolean(ratio))
+    if (!isListed) agreedPrice.followUnit(ratio)
+  }
 
   /** The tiers win over other prices, except on a new line, where the customer's last price does. */
   function followTiers() {
@@ -124,7 +135,7 @@ export function useNoteLine() {
     if (!sku?.bulkPrices?.length || !listPrice.mayReplace()) return
     if (sameValue(clothType, BULK)) history.cancel()
     else if (clothType || history.found) return
-    listPrice.take(tierPrice(sku.bulkPrices, totalCount))
+    listPrice.take(tierPrice(sku.bulkPrices, listPrice.inListUnit(totalCount)))
   }
 
   function finish(edited: PickingLine): PickingLine {

@@ -77,16 +77,16 @@ export function useIssueLine(kind: Kind) {
     onChosen: takeFromStock,
   })
 
-  const { clothType, priceSku } = useStockPrice(line, () => totals.value.totalCount)
+  const price = useStockPrice(line, () => totals.value.totalCount)
   const identity = useLineIdentity(editor, {
     oneName: true,
     keepsEmptied: true,
     keepsPicture: true,
-    unitOf: (product) => startUnitOf(product, clothType()),
+    unitOf: (product) => startUnitOf(product, price.clothType()),
     onChange: forgetSku,
     onUnit: followUnit,
     onProduct: (product) => write(industryFields(product.customVars)),
-    onSku: (_sku, isPriced) => priceSku(isPriced),
+    onSku: (_sku, isPriced) => price.priceSku(isPriced),
   })
 
   /** What the receipt line's figures follow, whether it was typed or came with other goods or rolls. */
@@ -128,11 +128,13 @@ export function useIssueLine(kind: Kind) {
   const takeCost = (rolls: readonly ClothRoll[]) =>
     write({ unitPrice: averageCost(rolls) ?? line.value.unitPrice })
 
-  /** What the rolls cost is per unit. A price that was typed in its place stays. */
+  /** What the rolls cost, or the list asks, is per unit. A price that was typed in its place stays. */
   function followUnit() {
     const isOfRolls = toNumber(line.value.unitPrice) === averageCost(sheet.entries())
-    stockRolls.followUnit()
+    const isConverted = Boolean(stockRolls.followUnit())
+    if (isConverted) sheet.quantityChanged()
     if (isOfRolls) takeCost(sheet.entries())
+    else price.followUnit(isConverted)
   }
 
   function takeFromStock(rolls: ClothRoll[]) {

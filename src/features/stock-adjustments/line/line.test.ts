@@ -18,3 +18,39 @@ it.each([
   await identity.selectColor({ id: '8' })
   expect(editor.line.value).toMatchObject({ unitName, unitPrice: price })
 })
+
+const fromStock = { count: 60, outCount: 60, unitName: '米', stockCountId: 'a' }
+const inYards = { ...fromStock, count: 65.6168, coefficient: 0.9144 }
+
+it.each([
+  ['a listed price follows lengths from stock', '米', 48.01, fromStock, [43.9003, 48.01, 43.9003]],
+  [
+    'so it does once the line was saved in yards',
+    '码',
+    43.9003,
+    inYards,
+    [43.9003, 48.01, 43.9003],
+  ],
+  ['a typed price stays', '米', 50, fromStock, [50, 50, 50]],
+  [
+    'so does one for typed lengths, whose unit is only put right',
+    '米',
+    48.01,
+    { count: 60 },
+    [48.01, 48.01, 48.01],
+  ],
+])('in yards, metres and yards again %s', async (_rule, unitName, unitPrice, roll, prices) => {
+  fakeServer(() => ok([]))
+  const goods = { productObj: { stockUnitName: '米' }, sku: { cutUnitPrice: '48.01' } }
+  const query = { p: JSON.stringify({ ...goods, unitName, unitPrice, cloth: [roll] }) }
+  const { editor, identity, sheet } = await inPage(() => useReportLine(kinds.loss), query)
+  const priceIn = (unit: string) => {
+    identity.typeUnit('')
+    identity.typeUnit(unit)
+    return Number(editor.line.value.unitPrice)
+  }
+  expect(['码', '米', '码'].map(priceIn)).toEqual(prices)
+  // Without its rolls the line still has the price of its unit.
+  sheet.load()
+  expect(priceIn('米')).toBe(prices[1])
+})

@@ -109,7 +109,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     keepsPicture: true,
     unitOf: (product) => startUnitOf(product, price.clothType()),
     onChange: forgetSku,
-    onUnit: stockRolls.followUnit,
+    onUnit: () => price.followUnit(Boolean(stockRolls.followUnit())),
     onSku(_sku, isPriced) {
       loadStock().catch(reportError)
       price.priceSku(isPriced)
