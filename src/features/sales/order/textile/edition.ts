@@ -29,7 +29,7 @@ export const textileOrder: SalesOrderEdition<SaleOrderItem, 'editRemark' | 'shar
   print: (form) => ({
     styleType: 1,
     batchInput: isOn(form.isBatchInput),
-    signBtnShow: sameValue(form.signatureStatus, 1),
+    signBtnShow: isOn(form.signatureStatus),
   }),
 
   newFields: () => ({

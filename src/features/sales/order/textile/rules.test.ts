@@ -3,6 +3,7 @@ import type { SaleOrderItem } from '@/api/types/sales'
 import { formOf } from '../form'
 import { textileOrderBody } from './body'
 import { costOfRolls, inOrderCurrency, spreadFreight } from './costs'
+import { textileOrder } from './edition'
 import { cardOf, figuresOf, lineOfGiven } from './lines'
 
 const config = { totalCountAccuracy: 3, unitPriceAccuracy: 2, itemPriceAccuracy: 2 }
@@ -95,4 +96,9 @@ test('a line goes by id or by name, without empty rolls or a cost the user may n
       cloth: [{ count: '5' }, { count: -1 }],
     },
   ])
+})
+
+test('an order that asks for a signature is printed with it, also once it is signed', () => {
+  const offers = [0, 1, 2].map((signatureStatus) => textileOrder.print({ signatureStatus }))
+  expect(offers.map(({ signBtnShow }) => signBtnShow)).toEqual([false, true, true])
 })
