@@ -1,6 +1,6 @@
 import { expect } from '@playwright/test'
 import type { App } from './app'
-import { choosePicture } from './devices'
+import { choosePicture } from './devices.ts'
 
 /** Fills in what a follow record cannot be saved without. */
 export async function fillFollowRecord(app: App, description = '已经完成') {

@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto'
 import { writeFileSync } from 'node:fs'
 import { test as base, expect } from '@playwright/test'
-import { App } from './app'
+import { App } from './app.ts'
 
 export { expect }
-export * from './app'
+export * from './app.ts'
 
 /** Each test has a copy of the demo data to itself, and fails on any fault in the console. */
 export const test = base.extend<{ app: App }>({

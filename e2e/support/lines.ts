@@ -1,6 +1,6 @@
 /** The vocabulary of line editors. */
 import type { App } from './app'
-import { typeScan } from './devices'
+import { typeScan } from './devices.ts'
 
 /** Chooses a catalogue product, then its colour and spec where given. */
 export async function chooseGoods(app: App, product: string, color?: string, spec?: string) {

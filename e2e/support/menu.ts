@@ -1,6 +1,6 @@
 import { expect } from '@playwright/test'
 import type { App } from './app'
-import { backTo, depthOf } from './inspect'
+import { backTo, depthOf } from './inspect.ts'
 
 /** Goes back to the tabs and opens an entry of the function centre. */
 export async function menu(app: App, entry: string) {

@@ -1,6 +1,6 @@
-import { addLine } from '../forms/documentSteps'
+import { addLine } from '../forms/documentSteps.ts'
 import type { App } from './app'
-import { typeRolls } from './lines'
+import { typeRolls } from './lines.ts'
 
 export const PROCESS = '/sub-factory/process'
 

@@ -1,6 +1,6 @@
 /** Finds the demo's production tasks and shop-floor rows. */
 import type { App } from './app'
-import { rows } from './lists'
+import { rows } from './lists.ts'
 
 export const TASKS = '/sub-factory/newXb/productionTaskList'
 
