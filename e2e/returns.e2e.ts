@@ -502,6 +502,13 @@ test('rolls from stock come from the warehouse of the purchase return', async ({
     await app.top.getByRole('checkbox', { name: /^60米/ }).click()
     await app.tap('确定')
     await app.at(`${PURCHASE}/orderItems`)
+    await app.field('单价').fill('20')
+  })
+  await editLine(app, `${PURCHASE}/orderItems`, async () => {
+    await app.suggest('单位', '码')
+    await expect(app.field('单价')).toHaveValue('18.288')
+    await app.suggest('单位', '米')
+    await expect(lineTotals(app)).toContainText('￥1,200.00')
   })
   const { items, warehouseId } = await save(app, '/purchaseRefund')
   expect(items[0]).toMatchObject({
