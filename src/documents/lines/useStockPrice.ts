@@ -12,7 +12,7 @@ export function useStockPrice(
 ) {
   const clothType = () => bulkOrCut(line.value.clothType)
   const priceFor = (count: Decimal) => listedPrice(line.value.sku, clothType(), count)
-  const list = useListPrice(line, () => priceFor(line.value.totalCount), clothType)
+  const list = useListPrice(line, priceFor, clothType)
   list.resume()
 
   function takeListedPrice() {

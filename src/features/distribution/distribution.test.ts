@@ -199,6 +199,20 @@ it.each([
   },
 )
 
+it('a reopened line in yards costs less from 100 metres on, as it does in metres', async () => {
+  fakeServer(({ path }) => ok(path.includes('companyConfig') ? { totalCountAccuracy: 2 } : []))
+  const bulkPrices = [
+    { startNum: 0, unitPrice: 48 },
+    { startNum: 100, unitPrice: 40 },
+  ]
+  const goods = { sku: { bulkPrices }, clothType: 1, stockUnitName: '米', unitName: '码' }
+  const cloth = [{ count: 103.8933, coefficient: 0.9144, unitName: '米', stockCountId: 'a' }]
+  const line = { ...goods, unitPrice: 43.8912, totalCount: 103.89, cloth }
+  const { editor, sheet } = await inPage(useNoteLine, { p: JSON.stringify(line) })
+  sheet.append([{ count: 5.468 }])
+  expect(editor.line.value).toMatchObject({ totalCount: 109.36, unitPrice: 36.576 })
+})
+
 it('picks by hand: each stock roll once and as it was, and totals only what is sent', async () => {
   const stock = (id: string) => ({ count: 50, stockCountId: id, batch: `P${id}` })
   const line = { id: 3, distributionState: 1, cloth: [stock('a'), stock('b'), { count: 2 }] }
