@@ -595,6 +595,11 @@ test('levels, criteria, rating history and the settings', async ({ app }) => {
   await expect(rows(app, '门店')).toBeVisible()
   await app.open(`${CRM}/assignmentSetting`)
   await see(app, 'assignmentSetting')
+  await app.field('不跟进划入公海的天数').fill('30')
+  expect(await save(app, '/customerRule/insertOrUpdate')).toMatchObject({
+    companyId: expect.stringMatching(/\d/),
+    unfollowToTeamDays: '30',
+  })
 
   await openCustomer(app, '好又多超市')
   await app.tap('历史评级')
