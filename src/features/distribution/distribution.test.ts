@@ -230,3 +230,28 @@ it('picks by hand: each stock roll once and as it was, and totals only what is s
   sheet.rewrite((roll) => adjustRoll(roll, { type: '2', coefficient: 5, digit: 0 }))
   expect(await sent()).toMatchObject({ totalCount: 90, totalPieces: 2 })
 })
+
+it('picks in the unit of the line, whichever unit its total is shown in', async () => {
+  const line = { id: 3, distributionState: 1, unitName: '米', cloth: [{ count: 100 }] }
+  const requests = fakeServer(({ path }) => ok(path.includes('companyConfig') ? {} : line))
+  const { convertLine, convertPicked, sheet, unitText, save } = await inPage(useLinePicking, {
+    id: '3',
+  })
+  const convert = (coefficient: number, unitId: number | '', unitName: string) => {
+    const rest = { odlNum: '', newNum: coefficient, digit: 2, price: false }
+    const conversion = { ...rest, coefficient, unitId, unitName }
+    convertLine(conversion)
+    sheet.rewrite((roll) => convertPicked(roll, conversion))
+    return [sheet.entries()[0]?.count, unitText.value]
+  }
+  expect(convert(1.0936, 2, '码')).toEqual([100, '米（109.36码）'])
+  expect(convert(0.9144, 1, '米')).toEqual([100, '米'])
+  convert(1.0936, 2, '码')
+  await save()
+  const sent = requests.find(({ path }) => path.endsWith('/distribution'))?.data
+  expect(sent).toMatchObject({ totalCount: 100, cloth: [{ count: 100 }] })
+
+  convert(0.9144, 1, 'M')
+  expect(convert(0.9144, 1, 'M')).toEqual([91.44, '米'])
+  expect(convert(2, '', '')).toEqual([182.88, '米'])
+})

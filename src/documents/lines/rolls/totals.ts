@@ -73,6 +73,10 @@ const metresPer = (unitName?: string) => (isYardUnit(unitName) ? METRES_PER_YARD
 export const unitRatio = (unitName?: string, other?: string) =>
   isMetreOrYard(unitName) && isMetreOrYard(other) ? metresPer(unitName) / metresPer(other) : 1
 
+/** Metres and yards go by several names. */
+export const isSameUnit = (a?: string | null, b?: string | null) =>
+  a === b || [isMetreUnit, isYardUnit].some((isUnit) => isUnit(a) && isUnit(b))
+
 interface MetreYardRule {
   unitName?: string
   /** The document's `priceForAfterConver`: metres are priced as yards, and yards as metres. */

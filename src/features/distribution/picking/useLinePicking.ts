@@ -1,17 +1,19 @@
 /** Picks one stored line by typing its rolls or taking them from stock. */
-import { computed, ref } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { $api } from '@/api'
 import type { PickingLine } from '@/api/saleDistribution'
 import type { CompanyConfig } from '@/api/types/companyConfig'
+import type { ClothRoll } from '@/api/types/document'
 import { useWriteGuard } from '@/common/async'
 import { toNumber } from '@/common/decimal'
 import { dataOf, succeeded } from '@/common/request'
 import { session } from '@/common/session'
 import { useLoaded } from '@/common/useLoaded'
 import { hasId, isOn } from '@/common/values'
-import { newUnitOf, type RatioConversion } from '@/components/quantity'
+import { convertQuantity, newUnitOf, type RatioConversion } from '@/components/quantity'
 import { useSwitches } from '@/components/settings'
-import { filledTotals } from '@/documents/lines/rolls/totals'
+import { convertRoll } from '@/documents/lines/rolls/rewrite'
+import { filledTotals, isSameUnit } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { toast, withLoading } from '@/platform/dialogs'
@@ -96,9 +98,33 @@ export function useLinePicking() {
     })
   })
 
-  /** For the page only: the pick carries no unit. */
-  const convertLine = (conversion: RatioConversion) =>
-    Object.assign(line.value, newUnitOf(conversion))
+  /** What the total is also shown in. */
+  const otherUnit = shallowRef<RatioConversion>()
+  let keepsRolls = false
+
+  /**
+   * The pick carries no unit, so lengths in another one would leave stock as the line's: only the total
+   * is converted. The way back to the line's unit then finds the rolls as they were.
+   */
+  function convertLine(conversion: RatioConversion) {
+    const { unitName } = newUnitOf(conversion)
+    keepsRolls = false
+    if (!unitName) return
+    const other = isSameUnit(unitName, line.value.unitName) ? undefined : conversion
+    keepsRolls = Boolean(other ?? otherUnit.value)
+    otherUnit.value = other
+    if (keepsRolls) toast(`布匹明细仍按${line.value.unitName}计`)
+  }
+
+  const convertPicked = (roll: ClothRoll, conversion: RatioConversion) =>
+    keepsRolls ? roll : convertRoll(roll, conversion)
+
+  const unitText = computed(() => {
+    const { unitName = '' } = line.value
+    const other = otherUnit.value
+    if (!other) return unitName
+    return `${unitName}（${convertQuantity(totals.value.totalCount, other)}${other.unitName}）`
+  })
 
   return {
     line,
@@ -110,6 +136,8 @@ export function useLinePicking() {
     busy,
     save,
     convertLine,
+    convertPicked,
+    unitText,
     gobufferstock: stockRolls.open,
   }
 }
