@@ -108,6 +108,14 @@ it.each([
   }
 })
 
+it('does not take the picture that scanned goods brought for one of the line itself', async () => {
+  const { line, identity } = await open()
+  Object.assign(line.value, { picture: 'a.png', skuDetail: { id: 5, picture: 'a.png' } })
+  identity.replaceGoods({ productId: '', skuId: '', productName: '水杯', picture: 'b.png' })
+  identity.typeProduct('手写')
+  expect(line.value.picture).toBe('')
+})
+
 it('drops the product and the SKU that arrive for an earlier choice', async () => {
   const [onProduct, onSku] = [vi.fn(), vi.fn()]
   const { line, identity } = await open({ onProduct, onSku })

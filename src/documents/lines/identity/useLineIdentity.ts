@@ -183,7 +183,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     skuTurns.cancel()
     const { productId, skuId } = line.value
     const isOther = !sameValue(fields.productId, productId) || !sameValue(fields.skuId, skuId)
-    write({ ...(isOther && withoutPicture()), ...fields, sku: {} })
+    write({ ...(isOther && withoutPicture()), ...fields, sku: {}, skuDetail: undefined })
     atChoice = pick(line.value, AMOUNTS)
   }
 
