@@ -62,6 +62,11 @@ test('the preselected status goes out only with the first menu confirmed', async
   await app.control('configure', { username: 'textile', config: { useSalesman: 0 } })
   await app.open('/sub-order/pages/orderItemList')
   await expect(menuTitles(app)).toHaveText(['日期', '状态', '排序'])
+
+  // The tap that leaves the search box searches, and opens the menu all the same.
+  await app.top.getByRole('searchbox').fill(number)
+  await filterBy(app, '排序', '单号 ↓')
+  await expect(rows(app).filter({ hasNotText: number })).toHaveCount(0)
 })
 
 test('ticked lines become one return, in the order of the list', async ({ app }) => {

@@ -11,7 +11,8 @@ it('searches when the box is left with a new keyword, but not again after a conf
 
   await input.setValue('棉')
   await input.trigger('blur')
-  expect(reload).toHaveBeenCalledTimes(1)
+  // Without a mask, which would swallow the tap that left the box.
+  expect(reload.mock.calls).toEqual([[{ quiet: true }]])
 
   input.element.focus()
   await input.setValue('棉布')
