@@ -176,6 +176,8 @@ test('zd: cut goods by the auxiliary quantity, from a chosen warehouse', async (
 
   await openEditor(app, 'zd', 0)
   await expect(app.field('辅助数量')).toHaveValue('4')
+  // The order has not stored the cost, so the profit is unknown.
+  await expect(lineTotals(app)).toHaveText(/^合计\s*数量：10米\s*金额：￥120\.00$/)
 })
 
 for (const edition of ['zd', 'xb'] as const) {
@@ -306,6 +308,8 @@ test('xb: in the general mode a line drops its SKU with its colour', async ({ ap
       },
     ],
   })
+  await openEditor(app, 'xb', 0)
+  await expect(lineTotals(app)).toHaveText(/^合计\s*数量：4个\s*金额：￥840\.00$/)
 })
 
 test('zd: whole prices, one product name, and parameters on every line', async ({ app }) => {

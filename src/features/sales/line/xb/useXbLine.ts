@@ -1,6 +1,7 @@
 /** The xb sales line editor: a colour × spec grid, or in the general mode one SKU. */
 import { computed } from 'vue'
 import type { SaleOrderItem } from '@/api/types/sales'
+import { isBlank } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { placesOf } from '@/documents'
 import type { GridCell } from '@/documents/lines/grid/cells'
@@ -47,7 +48,10 @@ export function useXbLine() {
   const amounts = computed(() => {
     const { totalCount, unitPrice, costPrice } = line.value
     const totalPrice = lineAmount({ totalCount, unitPrice }, places.value.amount)
-    const profitPrice = lineProfit(totalPrice, totalCount, costPrice, places.value.amount)
+    // An order does not store the cost. Without it the whole amount would pass for profit.
+    const profitPrice = isBlank(costPrice)
+      ? undefined
+      : lineProfit(totalPrice, totalCount, costPrice, places.value.amount)
     return { totalPrice, profitPrice }
   })
 

@@ -3,7 +3,7 @@ import { computed } from 'vue'
 import type { UnitQuantity } from '@/api/types/document'
 import type { SaleOrderItem } from '@/api/types/sales'
 import { multiply, toNumber } from '@/common/decimal'
-import { pick, sameValue, type Numeric } from '@/common/values'
+import { isBlank, pick, sameValue, type Numeric } from '@/common/values'
 import type { Conversion } from '@/components/quantity'
 import { useSwitches } from '@/components/settings'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
@@ -74,9 +74,12 @@ export function useZdLine() {
   })
 
   const amounts = computed(() => pairAmounts(line.value, places.value.amount))
+  /** Nothing while the cost is unknown: no order stores it, and goods in rolls may lack their metres. */
   const profit = computed(() => {
-    const costed = multiply(line.value.cloth?.num, auxiliaryFactor(line.value))
-    return lineProfit(amounts.value.totalPrice, costed, line.value.costPrice, places.value.amount)
+    const { costPrice, cloth } = line.value
+    if (isBlank(costPrice) || isBlank(cloth?.num)) return undefined
+    const costed = multiply(cloth?.num, auxiliaryFactor(line.value))
+    return lineProfit(amounts.value.totalPrice, costed, costPrice, places.value.amount)
   })
 
   function ready() {
