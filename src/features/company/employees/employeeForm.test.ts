@@ -29,6 +29,12 @@ it('does not ask for the hidden sub-account of an employee who has none', () => 
   ).toBeFalsy()
 })
 
+it('makes a new account as its switch shows it', () => {
+  const stateOf = (fields: Partial<EmployeeRecord>) =>
+    employeeBody({ ...newEmployee('1'), ...fields }, { password: '' }).state
+  expect([stateOf({}), stateOf({ subAccount: true }), stateOf(account)]).toEqual([1, 3, 1])
+})
+
 it('sends the password and picture that were read, unless new ones were given', () => {
   const stored = {
     id: '5',

@@ -93,8 +93,11 @@ export const employeeBody = (
   typed: { password: string; pictures?: Picture[] },
 ): EmployeeRecord => {
   const picture = typed.pictures?.[0]
+  // The switch of a new account starts off, and nobody may log in with it until it is on.
+  const isOff = employee.subAccount && !employee.stateOn && sameValue(employee.state, 1)
   return {
     ...employee,
+    ...(isOff && { state: 3 }),
     password: typed.password || employee.password,
     attachId: picture?.attachId || '',
     head: picture?.attachId ? picture.url : employee.head,
