@@ -64,6 +64,9 @@ export function unitChange(roll: ClothRoll, unitName?: string) {
   return inStockUnits(unitName) / exact
 }
 
+/** Whether a roll of metres from stock counts in yards on its line, or the other way round. */
+export const isConverted = (roll: ClothRoll) => unitChange(roll, roll.unitName) !== 1
+
 const coefficientIn = (roll: ClothRoll, unitName?: string) =>
   round(unitRatio(unitName, roll.unitName), 4)
 

@@ -12,6 +12,7 @@ import { lineProblem } from '@/documents/lines/booking/rules'
 import { useBookingLine } from '@/documents/lines/booking/useBookingLine'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { BULK, isCut, tierPrice } from '@/documents/lines/pricing'
+import { isConverted } from '@/documents/lines/rolls/rewrite'
 import { hasStockId } from '@/documents/lines/rolls/roll'
 import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
@@ -71,8 +72,9 @@ export function useNoteLine() {
     warehouseName: line.value.warehouseName,
   })
   const stockRolls = useStockRolls(editor, sheet, {
-    onChosen() {
+    onChosen(rolls) {
       write(warehouse.value)
+      listPrice.followUnit(rolls.some(isConverted))
       // An empty line lies below the first tier, which has left it without a price.
       if (toNumber(line.value.unitPrice) === 0 && listPrice.isListed()) followTiers()
     },

@@ -9,6 +9,7 @@ import { useLineOwner } from '@/documents/lines/contract'
 import { industryFields, noIndustryFields } from '@/documents/lines/identity/industryFields'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { startUnitOf } from '@/documents/lines/pricing'
+import { isConverted } from '@/documents/lines/rolls/rewrite'
 import { averageCost } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
@@ -125,20 +126,19 @@ export function useIssueLine(kind: Kind) {
     if (field === 'product') write(typed ? noIndustryFields() : { unitPrice: '' })
   }
 
-  const takeCost = (rolls: readonly ClothRoll[]) =>
-    write({ unitPrice: averageCost(rolls) ?? line.value.unitPrice })
-
   /** What the rolls cost, or the list asks, is per unit. A price that was typed in its place stays. */
   function followUnit() {
     const isOfRolls = toNumber(line.value.unitPrice) === averageCost(sheet.entries())
-    const isConverted = Boolean(stockRolls.followUnit())
-    if (isConverted) sheet.quantityChanged()
-    if (isOfRolls) takeCost(sheet.entries())
-    else price.followUnit(isConverted)
+    const ratio = stockRolls.followUnit()
+    if (ratio) sheet.quantityChanged()
+    if (isOfRolls) write({ unitPrice: averageCost(sheet.entries()) })
+    else price.followUnit(Boolean(ratio))
   }
 
   function takeFromStock(rolls: ClothRoll[]) {
-    takeCost(rolls)
+    const cost = averageCost(rolls)
+    if (cost === undefined) price.followUnit(rolls.some(isConverted))
+    else write({ unitPrice: cost })
     const warehouse = warehouses.list.value.find(({ id }) => sameValue(id, line.value.warehouseId))
     if (warehouse) write({ warehouseName: warehouse.name })
   }

@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
+import { stockRollPicker } from '@/common/contracts/stockRolls'
 import { fakeServer, ok } from '@/common/testing'
-import { inPage } from '@/documents/testing'
+import { inPage, mountPage } from '@/documents/testing'
 import { kinds } from '../kinds'
 import { useReportLine } from './useReportLine'
 
@@ -53,4 +54,33 @@ it.each([
   // Without its rolls the line still has the price of its unit.
   sheet.load()
   expect(priceIn('米')).toBe(prices[1])
+})
+
+it('a price listed for a metre is one for a yard once a line in yards takes rolls', async () => {
+  fakeServer(() => ok([]))
+  const goods = { productObj: { stockUnitName: '米' }, sku: { cutUnitPrice: '48.01' } }
+  const query = { p: JSON.stringify({ ...goods, unitName: '码', unitPrice: 48.01 }) }
+  let editor!: ReturnType<typeof useReportLine>['editor']
+  const setup = () => ({ editor } = useReportLine(kinds.loss)) && (() => null)
+  const { page } = await mountPage({ setup }, query)
+  const picker = page.offers.get(stockRollPicker) as NonNullable<(typeof stockRollPicker)['offer']>
+  picker.saveInventoryConversion([inYards])
+  expect(editor.line.value.unitPrice).toBe(43.9003)
+})
+
+it.each([
+  [103.8933, 43.8912, 48],
+  [109.3613, 36.576, 40],
+])('%d yards at %d were priced by their metres, and cost %d again', async (count, paid, price) => {
+  fakeServer(() => ok([]))
+  const bulkPrices = [
+    { startNum: 0, unitPrice: 48 },
+    { startNum: 100, unitPrice: 40 },
+  ]
+  const goods = { clothType: 1, stockUnitName: '米', sku: { bulkPrices } }
+  const line = { ...goods, unitName: '码', unitPrice: paid, totalCount: count }
+  const query = { p: JSON.stringify({ ...line, cloth: [{ ...inYards, count }] }) }
+  const { editor, identity } = await inPage(() => useReportLine(kinds.loss), query)
+  identity.typeUnit('米')
+  expect(editor.line.value.unitPrice).toBe(price)
 })

@@ -8,6 +8,7 @@ import { emptyFields } from '@/documents/fields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { BULK, lineAmount, startUnitOf } from '@/documents/lines/pricing'
+import { isConverted } from '@/documents/lines/rolls/rewrite'
 import { hasStockId } from '@/documents/lines/rolls/roll'
 import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useTakenLength } from '@/documents/lines/rolls/takenRolls'
@@ -84,6 +85,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
       const held = heldStockRolls().find((row) => sameValue(row.stockCountId, roll.stockCountId))
       return { ...roll, orderPieces: held?.orderPieces ?? 1 }
     },
+    onChosen: (rolls) => price.followUnit(rolls.some(isConverted)),
   })
 
   const { warehouseId = '' } = editor.query
