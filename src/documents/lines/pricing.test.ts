@@ -7,7 +7,6 @@ import { settleTypeAheads } from '@/components/typeAhead/settle'
 import { BULK, CUT, reachedTier } from './pricing'
 import { useSkuCost } from './skuCost'
 import RoundedPriceField from './RoundedPriceField.vue'
-import { useAgreedPrice } from './useAgreedPrice'
 import { useHistoryPrice, type HistoryPrice } from './useHistoryPrice'
 import { useSellingPrice } from './useSellingPrice'
 
@@ -175,20 +174,4 @@ test('the cost follows the colour until the user types another', () => {
   line.value.unitPrice = '9'
   takeCost({ enterUnitPrice: 12.5 })
   expect(line.value.unitPrice).toBe('9')
-})
-
-test.each([
-  [6.7026, 7.33, 6.7026],
-  [18.288, 20, 18.288],
-  [0, 0, 0],
-  ['', '', ''],
-])('goods agreed at %j for a yard cost %j for a metre', (saved, perMetre, perYard) => {
-  const line = ref({ unitName: '码', unitPrice: saved as Numeric })
-  const { followUnit } = useAgreedPrice(line)
-  const priceIn = (unitName: string, ratio: number) => {
-    line.value.unitName = unitName
-    followUnit(ratio)
-    return line.value.unitPrice
-  }
-  expect([priceIn('米', 1 / 0.9144), priceIn('码', 0.9144)]).toEqual([perMetre, perYard])
 })

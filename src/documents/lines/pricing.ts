@@ -74,12 +74,9 @@ export type MeasuredLine = ProductUnits & {
   productObj?: ProductUnits
 }
 
-/** The unit that the prices of the line's SKU are for. */
-export const listUnitOf = (line: MeasuredLine) =>
-  startUnitOf(line.productObj?.stockUnitName ? line.productObj : line, line.clothType).unitName
-
 /** Whether the line counts in another unit than its SKU's prices are for, as in rolls, not metres. */
 export function hasOwnUnit(line: MeasuredLine) {
-  const listed = listUnitOf(line)
+  const product = line.productObj?.stockUnitName ? line.productObj : line
+  const listed = startUnitOf(product, line.clothType).unitName
   return Boolean(listed && line.unitName && line.unitName !== listed)
 }

@@ -17,7 +17,7 @@ export function useSellingPrice(
   /** The product whose unit the line has already taken, or has from its document. */
   let measured = line.value.productObj
   const priceFor = (count: Decimal) => listedPrice(line.value.sku, line.value.clothType, count)
-  const list = useListPrice(line, priceFor)
+  const list = useListPrice(line, () => priceFor(line.value.totalCount))
 
   function takeListedPrice() {
     const price = priceFor(quantity())

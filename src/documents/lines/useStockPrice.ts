@@ -12,11 +12,10 @@ export function useStockPrice(
 ) {
   const clothType = () => bulkOrCut(line.value.clothType)
   const priceFor = (count: Decimal) => listedPrice(line.value.sku, clothType(), count)
-  const list = useListPrice(line, priceFor, clothType)
-  list.resume()
+  const list = useListPrice(line, () => priceFor(line.value.totalCount), clothType)
 
   function takeListedPrice() {
-    const price = priceFor(list.inListUnit(quantity()))
+    const price = priceFor(quantity())
     if (!isBlank(price) && list.mayReplace()) list.take(price)
   }
 
@@ -28,5 +27,5 @@ export function useStockPrice(
     if (!isPriced) takeListedPrice()
   }
 
-  return { clothType, takeListedPrice, priceSku, followUnit: list.followUnit }
+  return { clothType, takeListedPrice, priceSku }
 }

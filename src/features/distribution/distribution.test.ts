@@ -176,41 +176,22 @@ it.each([
   expect(editor.line.value).toMatchObject({ totalCount: 5, unitPrice: price })
 })
 
-it.each([
-  ['the listed price', 48, [43.8912, 48]],
-  ['the price agreed with the customer', 45.01, [41.1571, 45.01]],
-])(
-  'lengths from stock that go from metres to yards and back take %s along',
-  async (_price, unitPrice, prices) => {
-    fakeServer(() => ok([]))
-    const bulkPrices = [
-      { startNum: 0, unitPrice: 48 },
-      { startNum: 100, unitPrice: 40 },
-    ]
-    const goods = { sku: { bulkPrices }, clothType: 1, stockUnitName: '米', unitName: '米' }
-    const cloth = [{ count: 95, outCount: 95, unitName: '米', stockCountId: 'a' }]
-    const query = { p: JSON.stringify({ ...goods, unitPrice, totalCount: 95, cloth }) }
-    const { editor, identity } = await inPage(useNoteLine, query)
-    const priceIn = (unit: string) => {
-      identity.typeUnit(unit)
-      return editor.line.value.unitPrice
-    }
-    expect(['码', '米'].map(priceIn)).toEqual(prices)
-  },
-)
-
-it('a reopened line in yards costs less from 100 metres on, as it does in metres', async () => {
-  fakeServer(({ path }) => ok(path.includes('companyConfig') ? { totalCountAccuracy: 2 } : []))
+it('lengths from stock that go from metres to yards and back take the price along', async () => {
+  fakeServer(() => ok([]))
   const bulkPrices = [
     { startNum: 0, unitPrice: 48 },
     { startNum: 100, unitPrice: 40 },
   ]
-  const goods = { sku: { bulkPrices }, clothType: 1, stockUnitName: '米', unitName: '码' }
-  const cloth = [{ count: 103.8933, coefficient: 0.9144, unitName: '米', stockCountId: 'a' }]
-  const line = { ...goods, unitPrice: 43.8912, totalCount: 103.89, cloth }
-  const { editor, sheet } = await inPage(useNoteLine, { p: JSON.stringify(line) })
-  sheet.append([{ count: 5.468 }])
-  expect(editor.line.value).toMatchObject({ totalCount: 109.36, unitPrice: 36.576 })
+  const goods = { sku: { bulkPrices }, clothType: 1, stockUnitName: '米', unitName: '米' }
+  const cloth = [{ count: 95, outCount: 95, unitName: '米', stockCountId: 'a' }]
+  const query = { p: JSON.stringify({ ...goods, unitPrice: 48, totalCount: 95, cloth }) }
+  const { editor, identity } = await inPage(useNoteLine, query)
+  const priceIn = (unit: string) => {
+    identity.typeUnit(unit)
+    return editor.line.value.unitPrice
+  }
+  // 95 metres are 103.89 yards, which reach no other tier.
+  expect(['码', '米'].map(priceIn)).toEqual([43.8912, 48])
 })
 
 it('picks by hand: each stock roll once and as it was, and totals only what is sent', async () => {

@@ -1,5 +1,4 @@
 import { $api } from '@/api'
-import type { Decimal } from '@/common/decimal'
 import type { Numeric } from '@/common/values'
 import { track } from '@/components/typeAhead/settle'
 import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
@@ -21,11 +20,11 @@ export function useBookingLine<Line extends BookedLine>(
   // The zd editor too asks the default edition's entry.
   const history = useHistoryPrice(line, customerId, $api.saleOrder.skuHistoryPrice.post)
 
-  const listed = (quantity: Decimal) => reachedTier(line.value.sku, quantity)?.unitPrice
+  const listed = () => reachedTier(line.value.sku, line.value.totalCount)?.unitPrice
   const listPrice = useListPrice(line, listed)
 
   function updateUnitPrice(isPriced = false) {
-    const price = listed(listPrice.inListUnit(line.value.totalCount))
+    const price = listed()
     const awaited = rules.awaitsCount && line.value.totalCount === undefined
     if (price !== undefined && !awaited && !isPriced && listPrice.mayReplace()) {
       listPrice.take(price)

@@ -1,11 +1,12 @@
 /** The operations that rewrite all rolls of a line at once. */
 import type { ClothRoll } from '@/api/types/document'
 import { dec, isNumeric, round, toNumber } from '@/common/decimal'
+import { METRES_PER_YARD } from '@/common/util'
 import { isBlank, type Numeric } from '@/common/values'
 import { adjustQuantity, applyAdjustment, convertQuantity } from '@/components/quantity/rules'
 import type { Adjustment, Conversion } from '@/components/quantity/rules'
 import { enteredOf, hasStockId, holdsStock, isEmpty, isFilled, piecesOf, sameCount } from './roll'
-import { isMetreOrYard, unitRatio } from './totals'
+import { isMetreOrYard, isYardUnit } from './totals'
 
 /** "统+/-". A roll without a remark gets its count before the adjustment as one. */
 export function adjustRoll<Roll extends ClothRoll>(
@@ -49,38 +50,24 @@ export function convertEnteredRoll(roll: ClothRoll, conversion: Conversion): Clo
   }
 }
 
-/**
- * What a line's new unit is of its former one, for a roll whose length follows it: 0.9144 from metres
- * to yards. 1 for a roll that stays as it is.
- */
-export function unitChange(roll: ClothRoll, unitName?: string) {
-  if (!hasStockId(roll) || !isMetreOrYard(roll.unitName) || !isMetreOrYard(unitName)) return 1
-  const inStockUnits = (unit?: string) => unitRatio(unit, roll.unitName)
-  const former = toNumber(roll.coefficient) || 1
-  if (coefficientIn(roll, unitName) === former) return 1
-
-  // The stored coefficient is rounded; the exact one brings a length back to what it was.
-  const exact = ['米', '码'].map(inStockUnits).find((ratio) => round(ratio, 4) === former) ?? former
-  return inStockUnits(unitName) / exact
-}
-
-/** Whether a roll of metres from stock counts in yards on its line, or the other way round. */
-export const isConverted = (roll: ClothRoll) => unitChange(roll, roll.unitName) !== 1
-
-const coefficientIn = (roll: ClothRoll, unitName?: string) =>
-  round(unitRatio(unitName, roll.unitName), 4)
+const metresPer = (unitName?: string) => (isYardUnit(unitName) ? METRES_PER_YARD : 1)
 
 /**
  * A roll from stock keeps its length when its line changes between metres and yards. A typed one
  * keeps its figure, which was read off the roll in the unit that is now put right.
  */
 export function inLineUnit<Roll extends ClothRoll>(roll: Roll, unitName?: string): Roll {
-  const change = unitChange(roll, unitName)
-  if (change === 1) return roll
+  if (!hasStockId(roll) || !isMetreOrYard(roll.unitName) || !isMetreOrYard(unitName)) return roll
+  const inStockUnits = (unit?: string) => metresPer(unit) / metresPer(roll.unitName)
+  const coefficient = round(inStockUnits(unitName), 4)
+  const former = toNumber(roll.coefficient) || 1
+  if (coefficient === former) return roll
+
+  // The stored coefficient is rounded; the exact one brings a length back to what it was.
+  const exact = ['米', '码'].map(inStockUnits).find((ratio) => round(ratio, 4) === former) ?? former
   const convert = (length: ClothRoll['count']) =>
-    isBlank(length) ? length : round(dec(length).div(change), 4)
+    isBlank(length) ? length : round(dec(length).times(exact).div(inStockUnits(unitName)), 4)
   const entered = 'enterCount' in roll && { enterCount: convert(roll.enterCount) }
-  const coefficient = coefficientIn(roll, unitName)
   return { ...roll, count: convert(roll.count), ...entered, coefficient }
 }
 

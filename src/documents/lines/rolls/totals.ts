@@ -67,12 +67,6 @@ export const isYardUnit = (unitName?: string | null) =>
 export const isMetreOrYard = (unitName?: string | null) =>
   isMetreUnit(unitName) || isYardUnit(unitName)
 
-const metresPer = (unitName?: string) => (isYardUnit(unitName) ? METRES_PER_YARD : 1)
-
-/** How much of the other unit one is: 0.9144 for a yard in metres. Other units are not compared. */
-export const unitRatio = (unitName?: string, other?: string) =>
-  isMetreOrYard(unitName) && isMetreOrYard(other) ? metresPer(unitName) / metresPer(other) : 1
-
 /** Metres and yards go by several names. */
 export const isSameUnit = (a?: string | null, b?: string | null) =>
   a === b || [isMetreUnit, isYardUnit].some((isUnit) => isUnit(a) && isUnit(b))

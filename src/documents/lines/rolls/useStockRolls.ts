@@ -11,9 +11,10 @@ import { settleTypeAheads } from '@/components/typeAhead'
 import { toast } from '@/platform/dialogs'
 import { navigateTo, offer } from '@/platform/navigation'
 import type { LineOwner } from '../contract'
-import { inLineUnit, unitChange } from './rewrite'
+import { inLineUnit } from './rewrite'
 import { hasStockId, holdsStock } from './roll'
 import { takenRolls } from './takenRolls'
+import { useConvertedPrice } from './useConvertedPrice'
 import type { RollSheet } from './useRollSheet'
 
 /** A line editor, or a page with a single line. */
@@ -28,6 +29,8 @@ interface StockRollRules<Roll> {
   request?: () => Partial<StockRollRequest>
   /** Turns a roll from the picker into one of this line. */
   adopt?: (roll: ClothRoll) => Roll
+  /** The line's price is for one unit, and is converted with the lengths. */
+  convertsPrice?: boolean
   /** Runs once the chosen rolls are on the line. */
   onChosen?: (rolls: ClothRoll[]) => unknown
 }
@@ -47,6 +50,7 @@ export function useStockRolls<Roll extends ClothRoll>(
   sheet: RollSheet<Roll>,
   rules: StockRollRules<Roll> = {},
 ) {
+  const convertPrice = useConvertedPrice(line)
   const typedRolls = () => sheet.filledRolls().filter((roll) => !hasStockId(roll))
 
   offer(stockRollPicker, {
@@ -82,16 +86,14 @@ export function useStockRolls<Roll extends ClothRoll>(
       // A typed colour settles late: a needless reload would take the cell from under the finger.
       if (sheet.entries().some(holdsStock)) sheet.load(typedRolls())
     },
-    /**
-     * The identity's `onUnit`, where lengths from stock are to follow the line's unit. Answers what the new
-     * unit is of the former, and so its price; nothing when no length was converted.
-     */
+    /** The identity's `onUnit`, where lengths from stock are to follow the line's unit. */
     followUnit() {
       const rolls = sheet.filledRolls()
-      const { unitName } = line.value
-      const ratio = rolls.map((roll) => unitChange(roll, unitName)).find((change) => change !== 1)
-      if (ratio) sheet.load(rolls.map((roll) => inLineUnit(roll, unitName)))
-      return ratio
+      const converted = rolls.map((roll) => inLineUnit(roll, line.value.unitName))
+      if (converted.every((roll, at) => roll === rolls[at])) return
+      sheet.load(converted)
+      if (rules.convertsPrice) convertPrice()
+      sheet.quantityChanged()
     },
   }
 }

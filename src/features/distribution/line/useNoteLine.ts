@@ -12,12 +12,10 @@ import { lineProblem } from '@/documents/lines/booking/rules'
 import { useBookingLine } from '@/documents/lines/booking/useBookingLine'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { BULK, isCut, tierPrice } from '@/documents/lines/pricing'
-import { isConverted } from '@/documents/lines/rolls/rewrite'
 import { hasStockId } from '@/documents/lines/rolls/roll'
 import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
-import { useAgreedPrice } from '@/documents/lines/useAgreedPrice'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { showModal } from '@/platform/dialogs'
 import { requireOpener } from '@/platform/navigation'
@@ -72,9 +70,9 @@ export function useNoteLine() {
     warehouseName: line.value.warehouseName,
   })
   const stockRolls = useStockRolls(editor, sheet, {
-    onChosen(rolls) {
+    convertsPrice: true,
+    onChosen() {
       write(warehouse.value)
-      listPrice.followUnit(rolls.some(isConverted))
       // An empty line lies below the first tier, which has left it without a price.
       if (toNumber(line.value.unitPrice) === 0 && listPrice.isListed()) followTiers()
     },
@@ -117,18 +115,8 @@ export function useNoteLine() {
       stockRolls.drop()
       if (field === 'product') write({ unitPrice: '' })
     },
-    onUnit: followUnit,
+    onUnit: stockRolls.followUnit,
   })
-  listPrice.resume()
-
-  const agreedPrice = useAgreedPrice(line)
-  function followUnit() {
-    const isListed = listPrice.isListed()
-    const ratio = stockRolls.followUnit()
-    if (ratio) write({ totalCount: totals.value.totalCount })
-    listPrice.followUnit(Boolean(ratio))
-    if (!isListed) agreedPrice.followUnit(ratio)
-  }
 
   /** The tiers win over other prices, except on a new line, where the customer's last price does. */
   function followTiers() {
@@ -137,7 +125,7 @@ export function useNoteLine() {
     if (!sku?.bulkPrices?.length || !listPrice.mayReplace()) return
     if (sameValue(clothType, BULK)) history.cancel()
     else if (clothType || history.found) return
-    listPrice.take(tierPrice(sku.bulkPrices, listPrice.inListUnit(totalCount)))
+    listPrice.take(tierPrice(sku.bulkPrices, totalCount))
   }
 
   function finish(edited: PickingLine): PickingLine {

@@ -9,7 +9,6 @@ import { useLineOwner } from '@/documents/lines/contract'
 import { industryFields, noIndustryFields } from '@/documents/lines/identity/industryFields'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { startUnitOf } from '@/documents/lines/pricing'
-import { isConverted } from '@/documents/lines/rolls/rewrite'
 import { averageCost } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
@@ -78,16 +77,16 @@ export function useIssueLine(kind: Kind) {
     onChosen: takeFromStock,
   })
 
-  const price = useStockPrice(line, () => totals.value.totalCount)
+  const { clothType, priceSku } = useStockPrice(line, () => totals.value.totalCount)
   const identity = useLineIdentity(editor, {
     oneName: true,
     keepsEmptied: true,
     keepsPicture: true,
-    unitOf: (product) => startUnitOf(product, price.clothType()),
+    unitOf: (product) => startUnitOf(product, clothType()),
     onChange: forgetSku,
     onUnit: followUnit,
     onProduct: (product) => write(industryFields(product.customVars)),
-    onSku: (_sku, isPriced) => price.priceSku(isPriced),
+    onSku: (_sku, isPriced) => priceSku(isPriced),
   })
 
   /** What the receipt line's figures follow, whether it was typed or came with other goods or rolls. */
@@ -126,19 +125,18 @@ export function useIssueLine(kind: Kind) {
     if (field === 'product') write(typed ? noIndustryFields() : { unitPrice: '' })
   }
 
-  /** What the rolls cost, or the list asks, is per unit. A price that was typed in its place stays. */
+  const takeCost = (rolls: readonly ClothRoll[]) =>
+    write({ unitPrice: averageCost(rolls) ?? line.value.unitPrice })
+
+  /** What the rolls cost is per unit. A price that was typed in its place stays. */
   function followUnit() {
     const isOfRolls = toNumber(line.value.unitPrice) === averageCost(sheet.entries())
-    const ratio = stockRolls.followUnit()
-    if (ratio) sheet.quantityChanged()
-    if (isOfRolls) write({ unitPrice: averageCost(sheet.entries()) })
-    else price.followUnit(Boolean(ratio))
+    stockRolls.followUnit()
+    if (isOfRolls) takeCost(sheet.entries())
   }
 
   function takeFromStock(rolls: ClothRoll[]) {
-    const cost = averageCost(rolls)
-    if (cost === undefined) price.followUnit(rolls.some(isConverted))
-    else write({ unitPrice: cost })
+    takeCost(rolls)
     const warehouse = warehouses.list.value.find(({ id }) => sameValue(id, line.value.warehouseId))
     if (warehouse) write({ warehouseName: warehouse.name })
   }

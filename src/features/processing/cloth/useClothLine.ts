@@ -124,7 +124,7 @@ export function useClothLine({ layered }: ClothKind) {
       showRolls(typedRows(sheet.entries()))
       recount()
     },
-    onUnit: () => stock.followUnit() && recount(),
+    onUnit: () => stock.followUnit(),
   })
 
   const stock = useStockRolls(editor, sheet, {

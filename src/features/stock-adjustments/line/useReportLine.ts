@@ -8,7 +8,6 @@ import { emptyFields } from '@/documents/fields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { BULK, lineAmount, startUnitOf } from '@/documents/lines/pricing'
-import { isConverted } from '@/documents/lines/rolls/rewrite'
 import { hasStockId } from '@/documents/lines/rolls/roll'
 import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useTakenLength } from '@/documents/lines/rolls/takenRolls'
@@ -81,11 +80,11 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
   const heldStockRolls = () => sheet.entries().filter(hasStockId)
   const stockRolls = useStockRolls(editor, sheet, {
     request: () => ({ clothRow: heldStockRolls() }),
+    convertsPrice: true,
     adopt(roll) {
       const held = heldStockRolls().find((row) => sameValue(row.stockCountId, roll.stockCountId))
       return { ...roll, orderPieces: held?.orderPieces ?? 1 }
     },
-    onChosen: (rolls) => price.followUnit(rolls.some(isConverted)),
   })
 
   const { warehouseId = '' } = editor.query
@@ -111,7 +110,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     keepsPicture: true,
     unitOf: (product) => startUnitOf(product, price.clothType()),
     onChange: forgetSku,
-    onUnit: () => price.followUnit(Boolean(stockRolls.followUnit())),
+    onUnit: stockRolls.followUnit,
     onSku(_sku, isPriced) {
       loadStock().catch(reportError)
       price.priceSku(isPriced)
