@@ -61,7 +61,8 @@ export function inLineUnit<Roll extends ClothRoll>(roll: Roll, unitName?: string
   const inStockUnits = (unit?: string) => metresPer(unit) / metresPer(roll.unitName)
   const coefficient = round(inStockUnits(unitName), 4)
   const former = toNumber(roll.coefficient) || 1
-  if (coefficient === former) return roll
+  // A yard of 0.91 metres, as some companies count, is one all the same.
+  if (Math.abs(coefficient - former) < 0.04) return roll
 
   // The stored coefficient is rounded; the exact one brings a length back to what it was.
   const exact = ['米', '码'].map(inStockUnits).find((ratio) => round(ratio, 4) === former) ?? former

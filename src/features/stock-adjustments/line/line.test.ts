@@ -26,6 +26,7 @@ it.each([
   ['a price follows lengths from stock', '米', 48.01, fromStock, [43.9003, 48.01, 43.9003]],
   ['so it does from a line saved in yards', '码', 43.9003, inYards, [43.9003, 48.01, 43.9003]],
   ['a gift stays one', '米', 0, fromStock, [0, 0, 0]],
+  ['choosing yards again changes nothing', '码', 43, { ...inYards, coefficient: 0.91 }, [43]],
   [
     'a price of typed lengths stays: only their unit is put right',
     '米',
