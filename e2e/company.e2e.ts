@@ -97,7 +97,6 @@ test('a new position and its employee, who then logs in with its rights', async 
   await app.shot('company-employee-positions')
   await app.tap('确定')
   await app.field('子账号').click()
-  await app.field('启用').click()
   await app.tap('保存')
   await app.expectToast('请填写子账号信息！')
   await app.field('账号').fill('sun-li 88')

@@ -160,7 +160,6 @@ export default [
     ...paths('/employee', 'get', {
       unlock,
       editable: ({ name }) => name === '王志强',
-      changes: { stateOn: 'it shows the `state` that the server gave' },
     }),
   },
   {

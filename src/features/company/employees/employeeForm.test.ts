@@ -7,7 +7,8 @@ import {
   type EmployeeRecord,
 } from './employeeForm'
 
-const account = { subAccount: true, stateOn: true }
+// A new account is enabled, and shows it.
+const account = { subAccount: true }
 
 it.each<[Partial<EmployeeRecord>, string | false]>([
   [{ telephone: '12805751101', idCard: '1' }, '请输入正确的手机号码！'],
@@ -16,6 +17,7 @@ it.each<[Partial<EmployeeRecord>, string | false]>([
   [{ idCard: '33062119900307123' }, '请输入正确的身份证号码！'],
   [{ idCard: '330621199013071234' }, '请输入正确的身份证号码！'],
   [{ linkmanTelephone: '110' }, '请输入正确的联系方式！'],
+  [{ ...account, stateOn: false }, false],
   [{ ...account, username: 'wangwu' }, '请填写子账号信息！'],
   [{ ...account, username: 'wangwu', password: '12345 ' }, '子账号用户名或密码太短！'],
   [{ ...account, username: 'wangwu', password: '123456' }, false],
@@ -27,12 +29,6 @@ it('does not ask for the hidden sub-account of an employee who has none', () => 
   expect(
     employeeProblem(readEmployee({ id: '5', name: '王五', state: 1, userId: '0' })),
   ).toBeFalsy()
-})
-
-it('makes a new account as its switch shows it', () => {
-  const stateOf = (fields: Partial<EmployeeRecord>) =>
-    employeeBody({ ...newEmployee('1'), ...fields }, { password: '' }).state
-  expect([stateOf({}), stateOf({ subAccount: true }), stateOf(account)]).toEqual([1, 3, 1])
 })
 
 it('sends the password and picture that were read, unless new ones were given', () => {

@@ -48,7 +48,7 @@ export const readEmployee = (employee: EmployeeDetail): EmployeeRecord => ({
 })
 
 export const newEmployee = (companyId: Id): EmployeeRecord => ({
-  ...readEmployee({ id: '', name: '', status: 1, entryDate: formatTime(undefined, 3) }),
+  ...readEmployee({ id: '', name: '', status: 1, state: 1, entryDate: formatTime(undefined, 3) }),
   companyId,
   telephone: '',
   head: '',
@@ -57,8 +57,6 @@ export const newEmployee = (companyId: Id): EmployeeRecord => ({
   isDataPermission: true,
   admin: false,
   userId: '',
-  // 1 although its switch starts off.
-  state: 1,
   username: '',
   password: '',
   idCard: '',
@@ -93,11 +91,8 @@ export const employeeBody = (
   typed: { password: string; pictures?: Picture[] },
 ): EmployeeRecord => {
   const picture = typed.pictures?.[0]
-  // The switch of a new account starts off, and nobody may log in with it until it is on.
-  const isOff = employee.subAccount && !employee.stateOn && sameValue(employee.state, 1)
   return {
     ...employee,
-    ...(isOff && { state: 3 }),
     password: typed.password || employee.password,
     attachId: picture?.attachId || '',
     head: picture?.attachId ? picture.url : employee.head,
