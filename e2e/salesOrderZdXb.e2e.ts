@@ -160,6 +160,9 @@ test('zd: cut goods by the auxiliary quantity, from a chosen warehouse', async (
   await expect(lineTotals(app)).toContainText('120.00')
   await expect(lineTotals(app)).toContainText('40.00')
   await app.shot('zd-optional')
+  // As in goods booked in rolls, whose metres are not known yet.
+  await app.field('主单位：').fill('0')
+  await expect(lineTotals(app)).not.toContainText('利润')
   // It still multiplies the amount.
   await flipSwitches(app, '辅助数量')
   await expect(app.field('辅助数量')).toHaveValue('4')

@@ -74,10 +74,10 @@ export function useZdLine() {
   })
 
   const amounts = computed(() => pairAmounts(line.value, places.value.amount))
-  /** Nothing while the cost is unknown: no order stores it, and goods in rolls may lack their metres. */
+  /** Nothing while the cost is unknown: no order stores it, and goods booked in rolls have 0 metres. */
   const profit = computed(() => {
     const { costPrice, cloth } = line.value
-    if (isBlank(costPrice) || isBlank(cloth?.num)) return undefined
+    if (isBlank(costPrice) || !toNumber(cloth?.num)) return undefined
     const costed = multiply(cloth?.num, auxiliaryFactor(line.value))
     return lineProfit(amounts.value.totalPrice, costed, costPrice, places.value.amount)
   })
