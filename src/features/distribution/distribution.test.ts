@@ -215,9 +215,8 @@ it('picks by hand: each stock roll once and as it was, and totals only what is s
 it('picks in the unit of the line, whichever unit its total is shown in', async () => {
   const line = { id: 3, distributionState: 1, unitName: '米', cloth: [{ count: 100 }] }
   const requests = fakeServer(({ path }) => ok(path.includes('companyConfig') ? {} : line))
-  const { convertLine, convertPicked, sheet, unitText, save } = await inPage(useLinePicking, {
-    id: '3',
-  })
+  const picking = await inPage(useLinePicking, { id: '3' })
+  const { convertLine, convertPicked, sheet, unitText, save } = picking
   const convert = (coefficient: number, unitId: number | '', unitName: string) => {
     const rest = { odlNum: '', newNum: coefficient, digit: 2, price: false }
     const conversion = { ...rest, coefficient, unitId, unitName }
@@ -235,4 +234,7 @@ it('picks in the unit of the line, whichever unit its total is shown in', async 
   convert(0.9144, 1, 'M')
   expect(convert(0.9144, 1, 'M')).toEqual([91.44, '米'])
   expect(convert(2, '', '')).toEqual([182.88, '米'])
+
+  picking.line.value.unitName = ''
+  expect(convert(0.5, 2, '码')).toEqual([91.44, ''])
 })

@@ -109,7 +109,7 @@ export function useLinePicking() {
   function convertLine(conversion: RatioConversion) {
     const { unitName } = newUnitOf(conversion)
     keepsRolls = false
-    if (!unitName) return
+    if (!unitName || !line.value.unitName) return
     const other = isSameUnit(unitName, line.value.unitName) ? undefined : conversion
     keepsRolls = Boolean(other ?? otherUnit.value)
     otherUnit.value = other
