@@ -23,10 +23,14 @@ export function useListPrice(
     return isBlank(unitPrice) || (!isBlank(asked) && toNumber(unitPrice) === toNumber(asked))
   }
 
+  const isInOwnUnit = () => hasOwnUnit({ ...line.value, clothType: kind() })
+
   return {
     isListed,
+    /** The line has the listed price, but not the unit that it is for. */
+    isForOtherUnit: () => isListed() && isInOwnUnit(),
     /** A price per metre does not replace one that was typed or agreed for a roll. */
-    mayReplace: () => isListed() || !hasOwnUnit({ ...line.value, clothType: kind() }),
+    mayReplace: () => isListed() || !isInOwnUnit(),
     take: (price: Numeric) => void (line.value.unitPrice = asked = price),
   }
 }

@@ -176,7 +176,10 @@ it.each([
   expect(editor.line.value).toMatchObject({ totalCount: 5, unitPrice: price })
 })
 
-it('lengths from stock that go from metres to yards and back take the price along', async () => {
+it.each([
+  ['listed', 48, [43.8912, 48]],
+  ['agreed', 45.01, [41.1571, 45.01]],
+])('lengths from stock take their %s price to yards and back', async (_, unitPrice, prices) => {
   fakeServer(() => ok([]))
   const bulkPrices = [
     { startNum: 0, unitPrice: 48 },
@@ -184,14 +187,14 @@ it('lengths from stock that go from metres to yards and back take the price alon
   ]
   const goods = { sku: { bulkPrices }, clothType: 1, stockUnitName: '米', unitName: '米' }
   const cloth = [{ count: 95, outCount: 95, unitName: '米', stockCountId: 'a' }]
-  const query = { p: JSON.stringify({ ...goods, unitPrice: 48, totalCount: 95, cloth }) }
+  const query = { p: JSON.stringify({ ...goods, unitPrice, totalCount: 95, cloth }) }
   const { editor, identity } = await inPage(useNoteLine, query)
   const priceIn = (unit: string) => {
     identity.typeUnit(unit)
     return editor.line.value.unitPrice
   }
   // 95 metres are 103.89 yards, which reach no other tier.
-  expect(['码', '米'].map(priceIn)).toEqual([43.8912, 48])
+  expect(['码', '米'].map(priceIn)).toEqual(prices)
 })
 
 it('picks by hand: each stock roll once and as it was, and totals only what is sent', async () => {

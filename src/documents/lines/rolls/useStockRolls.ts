@@ -31,6 +31,8 @@ interface StockRollRules<Roll> {
   adopt?: (roll: ClothRoll) => Roll
   /** The line's price is for one unit, and is converted with the lengths. */
   convertsPrice?: boolean
+  /** Whether the price is still the listed one of another unit than the line's. */
+  isForOtherUnit?: () => boolean
   /** Runs once the chosen rolls are on the line. */
   onChosen?: (rolls: ClothRoll[]) => unknown
 }
@@ -69,9 +71,12 @@ export function useStockRolls<Roll extends ClothRoll>(
     },
     saveInventoryConversion(rolls) {
       const [first] = rolls
+      const hadRolls = sheet.entries().some(holdsStock)
       if (first) Object.assign(line.value, pick(first, ['warehouseId', 'warehouseName']))
       sheet.load([...typedRolls(), ...(rules.adopt ? rolls.map(rules.adopt) : (rolls as Roll[]))])
       rules.onChosen?.(rolls)
+      const isConverted = rolls.some((roll) => inLineUnit(roll, roll.unitName) !== roll)
+      if (!hadRolls && isConverted && rules.isForOtherUnit?.()) convertPrice()
     },
   })
 
@@ -92,8 +97,9 @@ export function useStockRolls<Roll extends ClothRoll>(
       const converted = rolls.map((roll) => inLineUnit(roll, line.value.unitName))
       if (converted.every((roll, at) => roll === rolls[at])) return
       sheet.load(converted)
+      // The goods are as long as before, so no tier is to replace the price that was agreed for them.
       if (rules.convertsPrice) convertPrice()
-      sheet.quantityChanged()
+      else sheet.quantityChanged()
     },
   }
 }

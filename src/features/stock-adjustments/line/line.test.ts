@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
+import { stockRollPicker } from '@/common/contracts/stockRolls'
 import { fakeServer, ok } from '@/common/testing'
-import { inPage } from '@/documents/testing'
+import { inPage, mountPage } from '@/documents/testing'
 import { kinds } from '../kinds'
 import { useReportLine } from './useReportLine'
 
@@ -25,6 +26,7 @@ const inYards = { ...fromStock, count: 65.6168, coefficient: 0.9144 }
 it.each([
   ['a price follows lengths from stock', '米', 48.01, fromStock, [43.9003, 48.01, 43.9003]],
   ['so it does from a line saved in yards', '码', 43.9003, inYards, [43.9003, 48.01, 43.9003]],
+  ['a short price is short again', '码', 6.7026, inYards, [6.7026, 7.33, 6.7026]],
   ['a gift stays one', '米', 0, fromStock, [0, 0, 0]],
   ['choosing yards again changes nothing', '码', 43, { ...inYards, coefficient: 0.91 }, [43]],
   [
@@ -45,4 +47,22 @@ it.each([
     return Number(editor.line.value.unitPrice)
   }
   expect(['码', '米', '码'].slice(0, prices.length).map(priceIn)).toEqual(prices)
+})
+
+it.each([
+  ['米', [43.9003, 48.01]],
+  ['码', [48.01, 52.5044]],
+])('rolls for a line in yards cost what the list asks for a %s', async (stockUnitName, prices) => {
+  fakeServer(() => ok([]))
+  const goods = { productObj: { stockUnitName }, sku: { cutUnitPrice: '48.01' } }
+  const query = { p: JSON.stringify({ ...goods, unitName: '码', unitPrice: 48.01 }) }
+  let model!: ReturnType<typeof useReportLine>
+  const setup = () => (model = useReportLine(kinds.loss)) && (() => null)
+  const { page } = await mountPage({ setup }, query)
+  const picker = page.offers.get(stockRollPicker) as NonNullable<(typeof stockRollPicker)['offer']>
+  picker.saveInventoryConversion([inYards])
+  const { line } = model.editor
+  const inYardsFirst = line.value.unitPrice
+  model.identity.typeUnit('米')
+  expect([inYardsFirst, line.value.unitPrice]).toEqual(prices)
 })
