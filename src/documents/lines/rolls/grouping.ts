@@ -1,6 +1,5 @@
 /** Rolls by dye lot, and batch input, where one entry stands for several rolls of one length. */
 import type { ClothRoll } from '@/api/types/document'
-import { toNumber } from '@/common/decimal'
 import { groupBy } from '@/common/operationUtils'
 import { pick, sameValue } from '@/common/values'
 import { hasStockId, piecesOf, sameCount } from './roll'
@@ -17,12 +16,12 @@ const STOCK_IDS = ['stockCountId', 'stockId'] as const
 // prettier-ignore
 const STOCK_FIELDS = [
   ...STOCK_IDS, 'batch', 'colorDiff', 'outCount', 'isSplit', 'coefficient', 'unitPrice', 'unitName',
-  'warehouseId', 'warehouseName',
+  'warehouseId', 'warehouseName', 'remark',
 ] as const
 
 function stockRollsOf(roll: ClothRoll): ClothRoll[] {
   if (roll.idList?.length) return roll.idList
-  return hasStockId(roll) ? [pick(roll, ['count', ...STOCK_FIELDS])] : []
+  return hasStockId(roll) ? [pick(roll, STOCK_FIELDS)] : []
 }
 
 function without<Roll extends ClothRoll>(roll: Roll, fields: readonly (keyof ClothRoll)[]) {
@@ -61,22 +60,20 @@ export const foldByRemark = <Roll extends ClothRoll>(rolls: readonly Roll[]) =>
   )
 
 /**
- * One record per roll. The stock rolls of an entry go to its first copies, the rest count as typed.
- * Each gets its own fields back; once the length was edited, only its ids.
+ * One record per roll. The stock rolls of an entry go to its first copies, with what they brought from
+ * there; the rest count as typed.
  */
 export function unfoldRolls<Roll extends ClothRoll>(entries: readonly Roll[]) {
   return entries.flatMap((entry) => {
     const single = without(entry, ['orderPieces', 'idList'])
     if (piecesOf(entry) <= 1) return [single]
 
-    const copy = without(single, ['id', ...STOCK_IDS])
-    const typed = hasStockId(entry) ? without(copy, STOCK_FIELDS) : copy
+    const shared = without(single, ['id', ...STOCK_FIELDS])
+    const typed = hasStockId(entry) ? shared : without(single, ['id', ...STOCK_IDS])
     const stockRolls = stockRollsOf(entry)
     return Array.from({ length: piecesOf(entry) }, (_, at): Roll => {
       const own = stockRolls[at]
-      if (!own) return { ...typed }
-      if (toNumber(own.count) !== toNumber(entry.count)) return { ...copy, ...pick(own, STOCK_IDS) }
-      return { ...without(copy, STOCK_FIELDS), ...own }
+      return own ? { ...shared, ...own } : { ...typed }
     })
   })
 }

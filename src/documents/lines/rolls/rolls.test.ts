@@ -27,19 +27,16 @@ describe('batch input', () => {
     ])
   })
 
-  it('gives each stock roll its own fields back, unless the length was edited', () => {
+  it('gives each stock roll its own fields back, also after the length was edited', () => {
     const part = { ...stock(10, 'a'), batch: 'P1', outCount: 9.14, isSplit: 1, coefficient: 0.9144 }
-    const whole = { ...stock(10, 'b'), batch: 'P2', outCount: 10 }
-    const [entry] = foldRolls<ClothRoll>([part, whole, { count: 10 }])
-    expect(unfoldRolls([{ ...entry, vat: 'A' }])).toEqual(
-      [part, whole, { count: 10 }].map((roll) => ({ ...roll, vat: 'A' })),
-    )
-    expect(unfoldRolls(foldRolls<ClothRoll>([{ count: '10' }, part]))[0]).toEqual(part)
-    expect(unfoldRolls([{ ...entry, count: '8' }])[1]).toEqual({
-      ...part,
-      count: '8',
-      stockCountId: 'b',
-    })
+    const whole = { ...stock(10, 'b'), batch: 'P2', outCount: 10, remark: '破洞' }
+    const rolls: ClothRoll[] = [part, whole, { count: 10 }]
+    const [entry] = foldRolls(rolls)
+    for (const edited of [{ vat: 'A' }, { count: '8' }])
+      expect(unfoldRolls([{ ...entry, ...edited }])).toEqual(
+        rolls.map((roll) => ({ ...roll, ...edited })),
+      )
+    expect(unfoldRolls(foldRolls<ClothRoll>([{ count: 10 }, part]))[0]).toEqual(part)
   })
 
   it('keeps rolls with remarks of their own apart', () => {
