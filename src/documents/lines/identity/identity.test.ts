@@ -108,12 +108,15 @@ it.each([
   }
 })
 
-it('does not take the picture that scanned goods brought for one of the line itself', async () => {
+it.each([
+  ['drops the picture that scanned goods brought', { picture: 'b.png' }, ''],
+  ['keeps the picture of the line itself after scanned goods without one', {}, 'own.png'],
+])('%s', async (_rule, brought, picture) => {
   const { line, identity } = await open()
-  Object.assign(line.value, { picture: 'a.png', skuDetail: { id: 5, picture: 'a.png' } })
-  identity.replaceGoods({ productId: '', skuId: '', productName: '水杯', picture: 'b.png' })
+  Object.assign(line.value, { picture: 'own.png', skuDetail: { id: 5, picture: 'a.png' } })
+  identity.replaceGoods({ productId: '', skuId: '', productName: '水杯', ...brought })
   identity.typeProduct('手写')
-  expect(line.value.picture).toBe('')
+  expect(line.value.picture).toBe(picture)
 })
 
 it('drops the product and the SKU that arrive for an earlier choice', async () => {

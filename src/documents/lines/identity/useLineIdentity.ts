@@ -183,7 +183,9 @@ export function useLineIdentity<Line extends IdentityLine>(
     skuTurns.cancel()
     const { productId, skuId } = line.value
     const isOther = !sameValue(fields.productId, productId) || !sameValue(fields.skuId, skuId)
-    write({ ...(isOther && withoutPicture()), ...fields, sku: {}, skuDetail: undefined })
+    write({ ...(isOther && withoutPicture()), ...fields, sku: {} })
+    // Next to the former SKU's picture, one that the goods brought would pass for an uploaded one.
+    if (fields.picture) write({ skuDetail: undefined })
     atChoice = pick(line.value, AMOUNTS)
   }
 
