@@ -191,7 +191,9 @@ test('the supplier picker fills a product', async ({ app }) => {
   await app.shot('partners-7-supplier-picker')
   const usual = app.top.locator('.usual button').first()
   const name = await usual.locator('span').innerText()
-  await usual.click()
+  // The search that starts when the box is left moves nothing from under the finger.
+  await app.top.getByRole('searchbox').fill('化纤')
+  await usual.tap()
   await app.at('/sub-product/pages/productDetail')
   await expect(app.field('供应商')).toHaveValue(name)
 })
