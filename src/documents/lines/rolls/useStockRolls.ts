@@ -97,10 +97,8 @@ export function useStockRolls<Roll extends ClothRoll>(
       const converted = rolls.map((roll) => inLineUnit(roll, line.value.unitName))
       if (converted.every((roll, at) => roll === rolls[at])) return
       sheet.load(converted)
-      // The goods are as long as before, so no tier is to replace the price that was agreed for them. Beside
-      // typed lengths, which keep their figure, the price is already the one for the new unit.
-      const isWhole = converted.every((roll, at) => roll !== rolls[at])
-      if (rules.convertsPrice && isWhole) convertPrice()
+      // The goods are as long as before, so no tier is to replace the price that was agreed for them.
+      if (rules.convertsPrice) convertPrice()
       else sheet.quantityChanged()
     },
   }

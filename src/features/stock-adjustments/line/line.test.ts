@@ -29,7 +29,7 @@ it.each([
   ['a short price is short again', '码', 6.7026, inYards, [6.7026, 7.33, 6.7026]],
   ['a gift stays one', '米', 0, fromStock, [0, 0, 0]],
   ['choosing yards again changes nothing', '码', 43, { ...inYards, coefficient: 0.91 }, [43]],
-  ['it stays beside typed lengths', '米', 48, [fromStock, { count: 60 }], [48, 48]],
+  ['so it does beside typed lengths', '米', 48, [fromStock, { count: 60 }], [43.8912, 48]],
   [
     'a price of typed lengths stays: only their unit is put right',
     '米',
