@@ -4,6 +4,7 @@ import { ref } from 'vue'
 import { wait } from '@/common/async'
 import type { Numeric } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead/settle'
+import ClothTypeField from './ClothTypeField.vue'
 import { BULK, CUT, reachedTier } from './pricing'
 import { useSkuCost } from './skuCost'
 import RoundedPriceField from './RoundedPriceField.vue'
@@ -174,4 +175,13 @@ test('the cost follows the colour until the user types another', () => {
   line.value.unitPrice = '9'
   takeCost({ enterUnitPrice: 12.5 })
   expect(line.value.unitPrice).toBe('9')
+})
+
+test('only a change of bulk or cut goods is told, which brings a unit and a price', async () => {
+  const field = mount(ClothTypeField, { props: { modelValue: '1' } })
+  const [bulk, cut] = field.findAll('[role=radio]')
+  await bulk!.trigger('click')
+  expect(field.emitted('update:modelValue')).toBeUndefined()
+  await cut!.trigger('click')
+  expect(field.emitted('update:modelValue')).toEqual([[2]])
 })
