@@ -55,11 +55,17 @@ it('writes a dye lot into its own group only, also beside another without one', 
   expect(sheet.entries().map(({ vat }) => vat)).toEqual([undefined, undefined, 'B'])
 })
 
-it.each([true, false])('offers the stock unasked where it is the only way: %s', (isOnlyWay) => {
-  const sheet = useRollSheet({ mustFromStock: () => isOnlyWay })
-  const card = mount(RollCard, { props: { title: '', sheet, tools: { stock: false } } })
-  expect(card.text().includes('调库存')).toBe(isOnlyWay)
-})
+it.each([true, false])(
+  'offers the stock unasked, and no photo, where it is the only way: %s',
+  (isOnlyWay) => {
+    const sheet = useRollSheet({ mustFromStock: () => isOnlyWay })
+    const card = mount(RollCard, {
+      props: { title: '', sheet, tools: { stock: false, photo: true } },
+    })
+    expect(card.text().includes('调库存')).toBe(isOnlyWay)
+    expect(card.text().includes('拍照识别')).toBe(!isOnlyWay)
+  },
+)
 
 it('adds no roll when rolls must come from stock', async () => {
   expect(show([], { mustFromStock: true }).inputs()).toHaveLength(0)
