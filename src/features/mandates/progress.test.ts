@@ -8,7 +8,13 @@ const order: SharedOrder = {
     { artwareName: '压花', unitName: '码', produceCount: 100, rollupCount: 90, rollUpCloth: rolls },
   ],
   skuItems: [
-    { skuId: '1', unitName: '米', totalCount: 60, rollUpCount: 55, rollUpCloth: [{ count: 55 }] },
+    {
+      skuId: '1',
+      unitName: '米',
+      totalCount: 60,
+      rollUpCount: 55,
+      rollUpCloth: [{ count: 27.5, orderPieces: 2 }],
+    },
     { skuId: '2', unitName: '公斤', totalCount: 40 },
   ],
 }
@@ -27,7 +33,7 @@ it.each([
   ['a face-layer order without art items', { ...order, byArtId: 2, artItems: [] }, ''],
 ])('the lines of %s keep their own figures', (_, shared, productName) => {
   expect(salesLinesOf(shared)).toEqual([
-    { productName, unitName: '米', totalCount: 55, cloth: [{ count: 55 }] },
+    { productName, unitName: '米', totalCount: 55, cloth: [{ count: 27.5 }, { count: 27.5 }] },
     { productName, unitName: '公斤', totalCount: '', cloth: [] },
   ])
 })

@@ -3,6 +3,7 @@ import type { SharedOrder } from '@/api/accessCode'
 import type { ProcedureState, ProcessingSkuItem } from '@/api/types/processing'
 import { isBlank, sameValue, type Numeric } from '@/common/values'
 import type { Tone } from '@/components/tone'
+import { unfoldRolls } from '@/documents/lines/rolls/grouping'
 
 /** The `state` of a procedure that is done. */
 export const FINISHED = 8
@@ -49,8 +50,8 @@ export function chainsOf(order: SharedOrder) {
 }
 
 /**
- * The `tItem` of a new sales order: what was rolled up, under the pattern's name. The rolls of a
- * face-layer order belong to all its lines together, and are sold once.
+ * The `tItem` of a new sales order: what was rolled up, roll by roll, under the pattern's name. The
+ * rolls of a face-layer order belong to all its lines together, and are sold once.
  */
 export function salesLinesOf(order: SharedOrder) {
   const art = order.artItems?.[0]
@@ -60,6 +61,6 @@ export function salesLinesOf(order: SharedOrder) {
     productName: art?.artwareName ?? '',
     unitName: line.unitName,
     totalCount: line.rollUpCount ?? '',
-    cloth: line.rollUpCloth ?? [],
+    cloth: unfoldRolls(line.rollUpCloth ?? []),
   }))
 }
