@@ -42,7 +42,29 @@ test('the quantity goes to the side that counts in the unit of the line', () => 
 
   line.value.unitName = '个'
   pair.takeProduct({ stockUnitId: 2, stockUnitName: '个', otherUnitName: '卷' } as Product)
-  expect(pairText(line.value.cloth)).toBe('主数量：9个； 副数量：2卷')
+  expect(pairText(line.value.cloth)).toBe('主数量：9个')
+})
+
+test('other goods in the same two units are booked only in the unit that they bring', () => {
+  const product = { stockUnitId: 1, stockUnitName: '米', otherUnitName: '卷' } as Product
+  const line = ref<PairLine>({ cloth: blankPair() })
+  const pair = useUnitPair(line)
+  const choose = () => {
+    line.value.unitName = '米'
+    pair.takeProduct(product)
+    return pairText(line.value.cloth)
+  }
+  choose()
+  line.value.unitName = '卷'
+  pair.followUnit()
+  pair.changeTotalCount(3)
+  pair.saveUnitConversion({ coefficient: 100, digit: 2 })
+  expect(pairText(line.value.cloth)).toBe('主数量：300米； 副数量：3卷')
+  expect(choose()).toBe('主数量：3米')
+
+  // Rolls that were typed beside the metres are still true of as many metres.
+  line.value.cloth!.otherUnitNum = 2
+  expect(choose()).toBe('主数量：3米； 副数量：2卷')
 })
 
 test('a quantity goes with its unit when that is corrected, a typed stock quantity stays', () => {

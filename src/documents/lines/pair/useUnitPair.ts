@@ -55,12 +55,18 @@ export function useUnitPair(line: Ref<PairLine>) {
   )
 
   return {
-    /** The identity's `onProduct`. What was counted in the units of other goods does not stay. */
+    /**
+     * The identity's `onProduct`. What was counted in the units of other goods does not stay, nor does
+     * what belonged to a quantity in another unit: 3 rolls that become 3 metres are not 3 rolls as well.
+     */
     takeProduct(product: Product) {
       const { unitName, otherUnitName } = line.value.cloth ?? {}
       const units = pairUnitsOf(product)
-      if (unitName && unitName !== units.unitName) write({ num: '' })
-      if (otherUnitName && otherUnitName !== units.otherUnitName) write({ otherUnitNum: '' })
+      const isRecounted = line.value.unitName !== formerUnit
+      formerUnit = line.value.unitName
+      const isStale = (before?: string, now?: string) => before && (isRecounted || before !== now)
+      if (isStale(unitName, units.unitName)) write({ num: '' })
+      if (isStale(otherUnitName, units.otherUnitName)) write({ otherUnitNum: '' })
       write(units)
       fillEmptySide()
     },
