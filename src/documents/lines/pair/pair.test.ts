@@ -86,6 +86,33 @@ test('a quantity goes with its unit when that is corrected, a typed stock quanti
   expect(booked('卷')).toEqual(['48', '50'])
 })
 
+test('a converted quantity follows the one that it was worked out from', () => {
+  const cloth = { ...blankPair(), unitName: '米', otherUnitName: '卷' }
+  const line = ref<PairLine>({ productId: 7, unitName: '码', totalCount: '100', cloth })
+  const pair = useUnitPair(line)
+  const bookedFor = (count: string, unitName = line.value.unitName) => {
+    if (unitName !== line.value.unitName) {
+      line.value.unitName = unitName
+      pair.followUnit()
+    }
+    pair.changeTotalCount(count)
+    return [line.value.cloth?.num, line.value.cloth?.otherUnitNum]
+  }
+  pair.saveUnitConversion({ coefficient: 0.9144, digit: 2 })
+  expect(bookedFor('')).toEqual(['', ''])
+  expect(bookedFor('500')).toEqual([457.2, ''])
+  expect(bookedFor('500', '米')).toEqual(['500', ''])
+  expect(bookedFor('3', '卷')).toEqual(['', '3'])
+  pair.saveUnitConversion({ coefficient: 50, digit: 0 })
+  expect(bookedFor('4')).toEqual([200, '4'])
+
+  line.value.cloth!.num = '190'
+  expect(bookedFor('5')).toEqual(['190', '5'])
+  // The next line, or one of other goods, starts without a coefficient.
+  line.value = { ...line.value, cloth: { ...cloth, num: '' } }
+  expect(bookedFor('6')).toEqual(['', '6'])
+})
+
 test('metres on a typed number of rolls stay booked when the line is sold by the roll', () => {
   const cloth = { ...blankPair(), unitName: '米', num: 100, otherUnitName: '卷', otherUnitNum: 2 }
   const line = ref<PairLine>({ unitName: '米', totalCount: 100, cloth })

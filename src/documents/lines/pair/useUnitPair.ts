@@ -11,7 +11,7 @@ import { blankPair, mainUnitAfter, pairUnitsOf, sideOf, type PairLine, type Side
 export function useUnitPair(line: Ref<PairLine>) {
   const write = (fields: UnitQuantity) => void Object.assign((line.value.cloth ??= {}), fields)
 
-  /** What a side holds only because the line counted in its unit. */
+  /** What a side holds only because of the line's quantity: its copy, or what it was converted to. */
   const copies: Pick<UnitQuantity, Side> = {}
   const isCopy = (side: Side) => sameValue(line.value.cloth?.[side], copies[side])
 
@@ -32,14 +32,33 @@ export function useUnitPair(line: Ref<PairLine>) {
     if (side && isFree(side)) copyTo(side)
   }
 
+  /** The last conversion of these goods, and the unit that it was made from. */
+  let converted: (Conversion & Pick<PairLine, 'unitName'>) | undefined
+
+  function convert(conversion: Conversion) {
+    const { totalCount, unitName } = line.value
+    copies.num = isBlank(totalCount) ? '' : convertQuantity(totalCount, conversion)
+    write({ num: copies.num })
+    converted = { ...conversion, unitName }
+  }
+
+  /** 100 yards corrected to 500 must not book the metres of 100. A typed stock quantity stays. */
+  function convertAgain() {
+    const isSameUnit = converted?.unitName === line.value.unitName
+    if (converted && isSameUnit && sideOf(line.value) !== 'num' && isFree('num')) convert(converted)
+  }
+
+  watch([line, () => line.value.productId], () => (converted = undefined), { flush: 'sync' })
+
   /** The line's unit until the next change. */
   let formerUnit = line.value.unitName
 
   /** Goods that the catalogue lacks are booked in the line's unit, unless the user says otherwise. */
   function isOwnUnit() {
-    const { productId, cloth } = line.value
+    const { productId, totalCount, cloth } = line.value
     const isMain = cloth?.unitName === formerUnit && sideOf(line.value) !== 'otherUnitNum'
-    return !hasId(productId) && isMain && isFree('num')
+    const isAsCounted = isBlank(cloth?.num) || sameValue(cloth?.num, totalCount)
+    return !hasId(productId) && isMain && isAsCounted
   }
 
   // Catalogue goods that are typed over take their units with them. Only the line's own is left.
@@ -82,17 +101,18 @@ export function useUnitPair(line: Ref<PairLine>) {
       const former = side === 'num' ? 'otherUnitNum' : 'num'
       if (side && isFree(side) && isCopy(former)) write({ [former]: '' })
       fillEmptySide()
+      convertAgain()
     },
 
     changeTotalCount(count: Numeric) {
       line.value.totalCount = count
       const side = sideOf(line.value)
       if (side) copyTo(side)
+      convertAgain()
     },
 
     saveUnitConversion(conversion: Conversion) {
-      const count = line.value.totalCount
-      if (!isBlank(count)) write({ num: convertQuantity(count, conversion) })
+      if (!isBlank(line.value.totalCount)) convert(conversion)
     },
 
     /** Fills `stockObj`; empties it while the line has no SKU. */
