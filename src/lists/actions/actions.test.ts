@@ -82,6 +82,21 @@ test.each([
   expect(vi.mocked(toast).mock.calls).toEqual(tells ? [['该单没有走审批流程！']] : [])
 })
 
+test.each([
+  ['no flow', ok(false), true],
+  ['a flow', ok(true), false],
+  ['a failed check', '<html>', true],
+])(
+  'rows can be confirmed once the answer is there, with %s: %s',
+  async (_name, answer, allowed) => {
+    serve({ '/approvalFlow/hasDeployModel': answer })
+    const approval = useListApproval('saleOrder')
+    expect(approval.allowsConfirming).toBe(false)
+    await approval.checked
+    expect(approval.allowsConfirming).toBe(allowed)
+  },
+)
+
 test('a void document shows as void, except on lists without that rule', () => {
   const row = { status: '3', approveStatus: 0, approveStatus$: '待提交' }
   expect(badgeOf(approvalRules, row)?.text).toBe('已作废')

@@ -24,12 +24,17 @@ export function useListApproval<Row extends ApprovalRow = ApprovalRow>(
   { plain = documentRules, flow = approvalRules }: BadgeRules<Row> = {},
 ) {
   const hasApproveFlow = ref(false)
+  const isChecked = ref(false)
   const history = useFlowRecord()
 
-  const check = () =>
-    dataOf($api.flow.hasDeployModel.get({ key: flowKey })).then((deployed) => {
-      hasApproveFlow.value = !!deployed
-    }, reportError)
+  async function check() {
+    try {
+      hasApproveFlow.value = !!(await dataOf($api.flow.hasDeployModel.get({ key: flowKey })))
+    } catch (error) {
+      reportError(error)
+    }
+    isChecked.value = true
+  }
 
   async function getDetShow(row: ApprovalRow) {
     if (!sameValue(row.approveStatus, 0)) await history.getDetShow(row.number)
@@ -39,6 +44,10 @@ export function useListApproval<Row extends ApprovalRow = ApprovalRow>(
   return {
     get hasApproveFlow() {
       return hasApproveFlow.value
+    },
+    /** Whether a row can be confirmed in the list: not before it is known that nobody must approve it. */
+    get allowsConfirming() {
+      return isChecked.value && !hasApproveFlow.value
     },
     /** Settles when the server has said whether there is a flow, or has failed to. */
     checked: check(),
