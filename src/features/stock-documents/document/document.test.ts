@@ -59,8 +59,10 @@ test('an entry line goes whole, in its own warehouse or that of the header', () 
     warehouseId: 7,
   }).items!
   expect(first).toMatchObject({ warehouseId: 7, clothType: 1, picture: 'a.png', showBase: false })
-  expect(first?.cloth).toHaveLength(3)
-  expect(first?.cloth?.[2]).toEqual({ vat: 'A', count: 10 })
+  expect(first?.cloth?.slice(2)).toEqual([
+    { vat: 'A', count: 10 },
+    { vat: 'A', count: 10 },
+  ])
   expect(second?.warehouseId).toBe(8)
 })
 

@@ -7,6 +7,7 @@ import { session } from '@/common/session'
 import { hasId, isOn, pick, sameValue, type Id } from '@/common/values'
 import { colorText, countAndPiecesText, productText, type LineCardView } from '@/documents'
 import { BULK } from '@/documents/lines/pricing'
+import { unfoldRolls } from '@/documents/lines/rolls/grouping'
 import { withRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { isEmpty } from '@/documents/lines/rolls/roll'
 import { outCountOf } from '@/documents/lines/rolls/takenRolls'
@@ -52,12 +53,12 @@ export const outCard = (line: StockDocumentItem): LineCardView => ({
   tag: line.productTypeName,
 })
 
-/** An entry's line goes whole, with what only the screen needs. */
+/** An entry's line goes whole, with what only the screen needs, and each of its rolls on its own. */
 export const entryFields = (lines: StockDocumentItem[], form: StockForm): StockDocument => ({
   companyId: session.companyId,
   items: lines.map((line) => ({
     ...(hasId(line.warehouseId) ? line : inWarehouseOf(line, form)),
-    cloth: (line.cloth ?? []).map(({ orderPieces: _pieces, ...roll }) => roll),
+    cloth: unfoldRolls(line.cloth ?? []),
     clothType: BULK,
     count: line.totalCount,
     pieces: line.totalPieces,
