@@ -172,9 +172,11 @@ test('the cost follows the colour until the user types another', () => {
     return line.value.unitPrice
   })
   expect(costs).toEqual([12.5, 20, '', 8])
-  line.value.unitPrice = '9'
-  takeCost({ enterUnitPrice: 12.5 })
-  expect(line.value.unitPrice).toBe('9')
+  for (const own of ['9', 0]) {
+    line.value.unitPrice = own
+    takeCost({ enterUnitPrice: 12.5 })
+    expect(line.value.unitPrice).toBe(own)
+  }
 })
 
 test('only a change of bulk or cut goods is told, which brings a unit and a price', async () => {

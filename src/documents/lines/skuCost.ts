@@ -1,14 +1,16 @@
 import type { Ref } from 'vue'
 import type { Sku } from '@/api/types/product'
-import { sameValue, type Numeric } from '@/common/values'
+import { isBlank, sameValue, type Numeric } from '@/common/values'
 
 /**
  * Prices a line that has no price yet by its SKU. The price that the former colour's SKU gave is let go
- * first; one that the user has typed stays.
+ * first; one that the user has typed stays, and so does the 0 of goods that cost nothing.
  */
 export function useSkuCost(
   line: Ref<{ unitPrice?: Numeric }>,
-  fill = (sku: Sku): unknown => (line.value.unitPrice ||= sku.enterUnitPrice ?? ''),
+  fill = (sku: Sku) => {
+    if (isBlank(line.value.unitPrice)) line.value.unitPrice = sku.enterUnitPrice ?? ''
+  },
 ) {
   let given: Numeric
   return (sku: Sku) => {
