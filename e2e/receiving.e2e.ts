@@ -1,6 +1,7 @@
 import { expect, test, type App } from './support'
 import { choosePicture } from './support/devices'
 import { lineTotals, rollValues, typeRolls } from './support/lines'
+import { hold } from './support/hold'
 import { filterBy, menuTitles, rows } from './support/lists'
 
 const PAGES = '/sub-stockenter/pages'
@@ -65,6 +66,24 @@ test('rolls read from a photo are booked in part, and the entry is undone', asyn
   await app.back()
   await app.at(WORKLIST)
   await expect(rows(app).first()).toContainText('待收货')
+})
+
+test('nothing is booked while a photo is still being read', async ({ app }) => {
+  await app.login()
+  await app.open(WORKLIST)
+  await onFirstRow(app, '入库')
+  await app.at(`${PAGES}/receivingEnterDetail`)
+  await typeRolls(app, 30)
+  const release = await hold(app, '/ai/ocr')
+  const reading = app.page.waitForRequest('**/ai/ocr*')
+  await choosePicture(app, () => app.tap('AI识别'), 1, { waits: false })
+  await reading
+  await app.tap('全部入库')
+  await app.expectToast('识别中，请稍等')
+  release()
+  await expect.poll(() => rollValues(app)).toContain('50.5')
+  const body = await app.sends('/takeDeliveryItem/stockIn', () => app.tap('全部入库'))
+  expect(body.totalCount).toBe(181)
 })
 
 test('an inspection with a picture becomes a complaint', async ({ app }) => {
