@@ -26,6 +26,18 @@ test.each([
     4,
   ],
   [
+    'a line in bundles, with other metres',
+    { unitName: '捆', totalCount: 5, cloth: pair },
+    { unitName: '捆', totalCount: 5, cloth: { ...pair, num: 140 } },
+    5,
+  ],
+  [
+    'a line in bundles that took its metres for them, with other metres',
+    { unitName: '捆', totalCount: 150, cloth: pair },
+    { unitName: '捆', totalCount: 150, cloth: { ...pair, num: 140 } },
+    140,
+  ],
+  [
     'a line that has changed to metres',
     { ...rolls, cloth: pair },
     { ...rolls, unitName: '米', cloth: pair },

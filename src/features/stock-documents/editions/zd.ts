@@ -30,10 +30,17 @@ function card(line: PairStockLine): LineCardView {
 const ownCount = ({ unitName, cloth }: PairStockLine) =>
   cloth?.[sideOf({ unitName, cloth }) ?? 'num'] ?? ''
 
+/** A purchase can count in bundles what the pair books in metres and rolls. Neither tells the other. */
+const countsApart = (line: PairStockLine) =>
+  Boolean(line.cloth?.unitName) &&
+  !sideOf(line) &&
+  Number(line.totalCount) !== Number(line.cloth?.num)
+
 /** On "确定". `count` follows the pair, unless a stored line's quantity and unit were left as they came. */
 export function countAfterEditing(line: PairStockLine, opened: PairStockLine) {
   const isUntouched =
-    line.unitName === opened.unitName && Number(ownCount(line)) === Number(ownCount(opened))
+    line.unitName === opened.unitName &&
+    (countsApart(opened) || Number(ownCount(line)) === Number(ownCount(opened)))
   return isUntouched && !isBlank(line.totalCount) ? line.totalCount : ownCount(line)
 }
 
