@@ -1,9 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api'
 import { wait } from '@/common/async'
+import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { inPage } from '@/documents/testing'
 import { http, TransportError } from '@/platform/http'
-import { adjustStockIn, rollsRead, stockInBody } from './receiving'
+import { adjustStockIn, forgetAdjustment, rollsRead, stockInBody } from './receiving'
 import { useReport } from './useReport'
 
 afterEach(() => vi.restoreAllMocks())
@@ -34,6 +35,19 @@ test.each([
 ])('adding 0.5 to %j', (roll, enterCount) => {
   const adjusted = adjustStockIn(roll, { type: '1', coefficient: '0.5', digit: 2 })
   expect(adjusted).toEqual({ count: roll.count, enterCount })
+})
+
+test.each([
+  [29.5, ''],
+  ['29', '29'],
+])('a roll entered as %j and retyped is entered as %j', (enterCount, kept) => {
+  const sheet = useRollSheet({ follow: forgetAdjustment })
+  sheet.load([{ count: '30', enterCount }])
+  const row = sheet.rows.value[0]!
+  sheet.edit(row, { vat: 'A' })
+  expect(row.roll.enterCount).toBe(enterCount)
+  sheet.edit(row, { count: '53' })
+  expect(row.roll.enterCount).toBe(kept)
 })
 
 test('only readings above 0 become rolls', () => {

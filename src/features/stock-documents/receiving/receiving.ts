@@ -27,6 +27,10 @@ export const adjustStockIn = (
     ? { ...roll, enterCount: applyAdjustment(stockInQuantity(roll), adjustment) }
     : roll
 
+/** The sheet's `follow`: what an adjustment left belongs to the former length. */
+export const forgetAdjustment = ({ count }: Partial<ClothRoll>, { enterCount }: ClothRoll) =>
+  count !== undefined && typeof enterCount === 'number' ? { enterCount: '' } : undefined
+
 export const rollsRead = (readings: unknown): ClothRoll[] =>
   numbersIn(Array.isArray(readings) ? readings : [])
     .filter((count) => count > 0)
