@@ -150,6 +150,15 @@ test('cloth that was sold with a discount and an allowance comes back as it was 
   expect(proposed.body.items).toMatchObject([{ ...paid, cloth }])
 })
 
+test('what left stock goes back into it in the unit of the line', async () => {
+  const cloth = [
+    { count: 111, outCount: 101.5, unitName: '米' },
+    { count: 50, outCount: 52, unitName: '码' },
+  ]
+  const { body } = await openSale(textileReturn, { items: [{ unitName: '码', cloth }] }, {})
+  expect(body.items).toMatchObject([{ cloth: [{ enterCount: 111 }, { enterCount: 52 }] }])
+})
+
 test('converting prices the rolls anew, and a quantity without rolls there and back', () => {
   const rule = { useMiaConver: true, priceForAfterConver: true }
   const line = { unitName: '米', unitPrice: 3, totalCount: 80 }

@@ -1,5 +1,6 @@
 /** The lines of a sales return in each edition: as they arrive, are shown, worked out and sent. */
 import type { CompanyConfig } from '@/api/types/companyConfig'
+import type { ClothRoll } from '@/api/types/document'
 import { add, toNumber } from '@/common/decimal'
 import { hasId, isOn, sameValue } from '@/common/values'
 import { outWarehouseText, placesOf, productOf } from '@/documents'
@@ -11,7 +12,7 @@ import { enteredQuantity, quantitiesOf, type Conversion } from '@/documents/line
 import { pairText, specAndColor } from '@/documents/lines/pair/pair'
 import { lineAmount } from '@/documents/lines/pricing'
 import { enteredOf, withoutEmpty } from '@/documents/lines/rolls/roll'
-import { tallyRolls } from '@/documents/lines/rolls/totals'
+import { isSameUnit, tallyRolls } from '@/documents/lines/rolls/totals'
 import { countedLine, pairLine, plainCard, returnedLineBody } from '@/documents/returns'
 import type {
   ReturnedPair,
@@ -81,6 +82,15 @@ const atPaidLength = (line: RollLine): RollLine =>
 
 const asPaid = (line: RollLine) => atPaidLength(atPaidPrice(line))
 
+/**
+ * What left stock goes back into it. `outCount` is in the unit of the roll in stock: cloth that was sold
+ * in another goes back at the length that was sold.
+ */
+function leftStock({ count, outCount, unitName }: ClothRoll, lineUnit?: string) {
+  const isOwnUnit = !unitName || isSameUnit(unitName, lineUnit)
+  return (isOwnUnit && outCount) || count || ''
+}
+
 export const rollLines: ReturnLines<RollLine> = {
   editor: '/sub-refundorder/pages/orderItems',
   editorQuery: ({ form }) => pricingQuery(form),
@@ -92,10 +102,9 @@ export const rollLines: ReturnLines<RollLine> = {
     }),
   ofOrder: (items) =>
     distinct(items).map((line) => {
-      // What left stock goes back into it.
       const cloth = (line.cloth ?? []).map((roll) => ({
         ...roll,
-        enterCount: roll.outCount || roll.count || '',
+        enterCount: leftStock(roll, line.unitName),
       }))
       return { ...countedLine(asPaid({ ...line, cloth }), 'total'), totalPieces: cloth.length }
     }),
