@@ -2,11 +2,13 @@ import { describe, expect, it } from 'vitest'
 import { reactive } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import type { StockRoll } from '@/api/types/warehouse'
+import { fakeServer, ok } from '@/common/testing'
 import { readEntry, retypeEntry, type Conversion } from './conversion'
 import { listRoll } from './listedRolls'
 import { useMergeSelection } from './mergeSelection'
 import { splitItems, typeSplit } from './splitRows'
 import { useTakenList } from './takenList'
+import { useStockList } from './useStockList'
 
 const off: Conversion = { switchUnit: false, switchList: [], digit: 4 }
 const by = (coefficient: number, isDivision = 0): Conversion => ({
@@ -35,6 +37,18 @@ it('floors what is available, and counts the other lines as reserved', () => {
     switchCount: 19.1382,
     lockCount: 82.5,
   })
+})
+
+it('asks again for what was refused, and only for that', async () => {
+  let answer: unknown = { code: 1 }
+  const requests = fakeServer(() => answer)
+  const list = useStockList({ skuId: 1, clothRow: [], oldItem: {} }, off)
+  const search = () => list.search('G01')
+  const choose = () => list.chooseWarehouse({ id: 2, name: '总仓' })
+  for (const ask of [search, search, choose]) await expect(ask()).rejects.toThrow()
+  answer = ok({})
+  for (const ask of [choose, choose, search]) await ask()
+  expect(requests.map(({ data }) => data.warehouseId)).toEqual([undefined, undefined, 2, 2])
 })
 
 describe('the picker', () => {

@@ -59,14 +59,17 @@ export function useStockList(
     }
   }
 
+  /** The rolls on show may still answer an earlier filter. */
+  const hasFailed = () => state.value === 'failed'
+
   function search(keyword: string) {
-    if (keyword === filter.keyword) return
+    if (keyword === filter.keyword && !hasFailed()) return
     filter.keyword = keyword
     return load()
   }
 
   function chooseWarehouse({ id, name }: Named) {
-    if (String(id ?? '') === String(filter.warehouseId ?? '')) return
+    if (String(id ?? '') === String(filter.warehouseId ?? '') && !hasFailed()) return
     Object.assign(filter, { warehouseId: id, warehouseName: name })
     return load()
   }
