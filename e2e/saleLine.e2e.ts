@@ -214,7 +214,7 @@ test('a discount, an allowance for each roll and the ordered figures go with the
 
 test('rolls come from stock, whole and in part, after a split and a merge', async ({ app }) => {
   await newLine(app)
-  await flipSwitches(app, '调库存', '仓库', '成本单价')
+  await flipSwitches(app, '调库存', '仓库', '可用库存', '成本单价')
   await app.tap('调库存')
   await app.expectToast('无库存')
   await chooseGoods(app, '水洗亚麻', '雾蓝')
@@ -276,6 +276,7 @@ test('rolls come from stock, whole and in part, after a split and a merge', asyn
   await expect(rollInputs(app).nth(0)).toHaveCSS('color', 'rgb(59, 122, 28)')
   await expect(rollInputs(app).nth(1)).toHaveCSS('color', 'rgb(154, 100, 16)')
   await expect(app.field('仓库')).toHaveValue('门市仓')
+  await expect(app.field('可用库存')).toHaveValue('105.5米')
   await expect(app.field('成本单价')).toHaveValue('21')
   await app.shot('line-from-stock')
 

@@ -9,6 +9,7 @@ import { rightsOf } from '@/common/rights'
 import { session } from '@/common/session'
 import { isOn, sameValue } from '@/common/values'
 import { convertQuantity, newUnitOf, type RatioConversion } from '@/components/quantity'
+import { follow } from '@/components/typeAhead/settle'
 import {
   industryFields,
   noIndustryFields,
@@ -70,7 +71,11 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
   })
   const stockRolls = useStockRolls(editor, sheet, {
     request: () => ({ warehouseList: warehouses.list.value }),
-    onChosen: costFromStock,
+    onChosen(rolls): void {
+      costFromStock(rolls)
+      // They have brought their warehouse.
+      if (rolls.length > 0) follow(loadStock())
+    },
   })
 
   const priceConverted = flag('priceForAfterConver')
