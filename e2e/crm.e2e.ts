@@ -359,8 +359,10 @@ test('a festival is cared for, under names that would break an address', async (
   expect(await save(app, '/customerCare/insertOrUpdate')).toMatchObject({
     planTime: expect.stringMatching(/-08-15$/),
   })
-  await app.tap('中秋节')
-  await save(app, '/customerCare/insertOrUpdate')
+  await app.tap('农历')
+  expect(await save(app, '/customerCare/insertOrUpdate')).toMatchObject({
+    planTime: expect.stringMatching(/^\d{4}-(09|10)-/),
+  })
   await app.back()
 
   await block(app, '客情维护').getByText('全部').click()
