@@ -138,6 +138,13 @@ test('menus follow the trade and keep the period; tasks are dispatched together'
   expect(startTime).toMatch(/-01 00:00:00$/)
   expect(app.sentTo(`${TASK}/list`).at(-1)).toMatchObject({ startTime, jobId: id, procedureId: id })
   expect(app.sentTo('/employee/dropdownList').at(-1)).toMatchObject({ jobId: id, procedureId: id })
+
+  // Another trade has no packing, which must not go on narrowing the list unseen.
+  await filterBy(app, '装配工', '车工')
+  await expect(menuTitles(app)).toHaveText([/./, '车工', '工序', '生产人员', '生产中'])
+  await expect
+    .poll(() => Object.keys(app.sentTo(`${TASK}/list`).at(-1) ?? {}))
+    .not.toContain('procedureId')
 })
 
 test('a supervisor cannot report more than a self-finishing task has left', async ({ app }) => {

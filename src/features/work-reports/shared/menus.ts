@@ -5,7 +5,7 @@ import { createTurns } from '@/common/async'
 import { reportError } from '@/common/errors'
 import { rowsOf, type ApiResponse, type ListQuery, type PageResult } from '@/common/request'
 import { session } from '@/common/session'
-import type { Id } from '@/common/values'
+import { sameValue, type Id } from '@/common/values'
 import { choiceMenu, choicesOf, dateMenu, type List, type Period } from '@/lists'
 import { managesJobs } from './work'
 
@@ -69,19 +69,41 @@ export function useWorkMenus({ withEmployees = true } = {}) {
         preset: preset ? [preset] : undefined,
       }),
 
-    /** Reads the lower menus again each time the user confirms a choice. */
-    follow({ filters }: Pick<List, 'filters'>) {
-      watch(
-        () => filters.state.applied,
-        () => {
-          const jobId = filters.valueOf('jobId') || undefined
-          const procedureId = filters.valueOf('procedureId')
-          const hasProcedures = filters.menus.some((menu) => menu.name === '工序')
-          if (hasProcedures) void procedures.load({ jobId })
-          if (offersEmployees() && (hasProcedures || managesJobs()))
-            void employees.load({ jobId, procedureId: procedureId || undefined })
-        },
-      )
+    /**
+     * Reads the lower menus again each time the user confirms a choice. A choice that its menu has lost
+     * would narrow the list unseen, so it is taken back.
+     */
+    follow({ filters, reload }: Pick<List, 'filters' | 'reload'>) {
+      const turns = createTurns()
+      const isLost = (field: string, rows?: Named[]) => {
+        const chosen = filters.valueOf(field)
+        return !!chosen && !!rows && !rows.some(({ id }) => sameValue(id, chosen))
+      }
+
+      function lostChoice() {
+        if (isLost('procedureId', procedures.rows.value)) return 'procedureId'
+        // The menu never had a preset worker who is no longer on the staff.
+        const wasOffered = !isLost('employeeId', staff.value)
+        return wasOffered && isLost('employeeId', employees.rows.value) ? 'employeeId' : undefined
+      }
+
+      async function narrow() {
+        const isLatest = turns.take()
+        const jobId = filters.valueOf('jobId') || undefined
+        const procedureId = filters.valueOf('procedureId') || undefined
+        const hasProcedures = filters.menus.some((menu) => menu.name === '工序')
+        const hasEmployees = offersEmployees() && (hasProcedures || managesJobs())
+        await Promise.all([
+          hasProcedures && procedures.load({ jobId }),
+          hasEmployees && employees.load({ jobId, procedureId }),
+        ])
+        const lost = isLatest() && lostChoice()
+        if (!lost) return
+        // This narrows the menus again: the workers were those of the lost procedure.
+        filters.set(lost, [])
+        void reload({ keepsMenu: true })
+      }
+      watch(() => filters.state.applied, narrow)
     },
   }
 }
