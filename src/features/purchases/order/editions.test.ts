@@ -188,6 +188,19 @@ test.each<[PurchaseOrder, string]>([
   expect((await open('textile', { status: 1, ...record })).texts()).toBe(expected)
 })
 
+test.each(['textile', 'bh'])(
+  '%s: goods that the approval has put into stock are not offered to it again',
+  async (name) => {
+    const record: PurchaseOrder = { approveStatus: 2 }
+    const { order, texts } = await open(name, record, {}, true)
+    Object.assign(record, { status: 1, approveStatus: 1, hasInStock: 1 })
+    await order.approval.approvalOperation({ code: 0, data: 1 })
+    await flushPromises()
+    expect(texts()).toContain('退货')
+    expect(texts()).not.toContain('转入库')
+  },
+)
+
 test('textile: every filled roll is sent with the dye lot and batch of its line', async () => {
   const cloth = [{ count: 4, vat: 'old' }, { count: '' }, { count: 6 }]
   const { save } = await open('textile', { items: [{ ...line, vat: 'A', batch: 'B', cloth }] })
