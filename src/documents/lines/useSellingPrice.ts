@@ -3,7 +3,7 @@ import type { Ref } from 'vue'
 import type { Code } from '@/api/types/common'
 import type { OrderItem } from '@/api/types/document'
 import { toNumber, type Decimal } from '@/common/decimal'
-import { hasId } from '@/common/values'
+import { hasId, type Numeric } from '@/common/values'
 import { track } from '@/components/typeAhead/settle'
 import { clothTypes, clothTypeUnit, hasOwnUnit, isCut, listedPrice } from './pricing'
 import type { HistoryPrice } from './useHistoryPrice'
@@ -47,6 +47,13 @@ export function useSellingPrice(
     if (!isCut(line.value.clothType) && list.mayReplace()) takeListedPrice()
   }
 
+  /** The price moves with the tiers as long as it is theirs: a typed or agreed one stays. */
+  function changeQuantity(count: Numeric) {
+    const follows = !history.found && list.isListed()
+    line.value.totalCount = count
+    if (follows) applyTiers()
+  }
+
   /** Until its first SKU, a product's line has the stock unit, which is none that the user chose. */
   function keepsUnit() {
     const { productObj, unitName } = line.value
@@ -74,5 +81,5 @@ export function useSellingPrice(
     if (isFirstSale && !isPriced && isDue && list.isListed()) takeListedPrice()
   }
 
-  return { setclothType, applyTiers, priceSku, isListed: list.isListed }
+  return { setclothType, applyTiers, changeQuantity, priceSku, isListed: list.isListed }
 }

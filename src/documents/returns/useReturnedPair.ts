@@ -2,7 +2,7 @@
 import { computed, type Ref } from 'vue'
 import type { ModuleType } from '@/api/types/companyConfig'
 import { add, dec, divide, multiply, round, subtract } from '@/common/decimal'
-import { isOn } from '@/common/values'
+import { isOn, type Numeric } from '@/common/values'
 import type { ProductTypes } from '../lines/identity/productTypes'
 import { useProductTypes } from '../lines/identity/productTypes'
 import {
@@ -38,9 +38,16 @@ interface ReturnedPairRules extends IdentityRules {
   moduleType?: ModuleType
   /** The auxiliary quantity multiplies the amount. */
   auxiliary?: boolean
+  /** Before the unit pair follows a quantity that is being typed. */
+  onQuantity?(count: Numeric): void
 }
 
-export function useReturnedPair({ moduleType, auxiliary, ...rules }: ReturnedPairRules = {}) {
+export function useReturnedPair({
+  moduleType,
+  auxiliary,
+  onQuantity,
+  ...rules
+}: ReturnedPairRules = {}) {
   const types = useProductTypes()
   const editor = useLineEditor<ReturnedPair>({
     moduleType,
@@ -83,7 +90,12 @@ export function useReturnedPair({ moduleType, auxiliary, ...rules }: ReturnedPai
     ...rules,
   })
 
-  return { editor, identity, pair, totalPrice }
+  function changeTotalCount(count: Numeric) {
+    onQuantity?.(count)
+    pair.changeTotalCount(count)
+  }
+
+  return { editor, identity, pair, changeTotalCount, totalPrice }
 }
 
 export type ReturnedPairModel = ReturnType<typeof useReturnedPair>

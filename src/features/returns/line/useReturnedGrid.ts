@@ -68,8 +68,8 @@ export function useReturnedGrid({ moduleType, sold, rules }: GridSide) {
   const totalPrice = computed((): number => pairAmount(line.value, 1, places.value.amount))
 
   function clothInput(count: Numeric) {
-    line.value.totalCount = count
-    price?.applyTiers()
+    if (price) price.changeQuantity(count)
+    else line.value.totalCount = count
   }
 
   const warehouses = sold ? useLineWarehouse(line) : undefined

@@ -2,7 +2,6 @@
 import { $api } from '@/api'
 import type { Sku } from '@/api/types/product'
 import type { SaleOrderItem } from '@/api/types/sales'
-import type { Numeric } from '@/common/values'
 import { emptyFields } from '@/documents'
 import type { ProductTypes } from '@/documents/lines/identity/productTypes'
 import { BULK } from '@/documents/lines/pricing'
@@ -51,12 +50,5 @@ export function useZdbPrice<Edited extends Line>(
     return selling.priceSku(customerId, isPriced, lastPrice)
   }
 
-  /** The price moves with the tiers as long as it is theirs: a typed or agreed one stays. */
-  function changeQuantity(count: Numeric) {
-    const follows = !history.found && selling.isListed()
-    line.value.totalCount = count
-    if (follows) selling.applyTiers()
-  }
-
-  return { ...selling, history, takeSku, changeQuantity }
+  return { ...selling, history, takeSku }
 }

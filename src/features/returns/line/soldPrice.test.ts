@@ -1,0 +1,41 @@
+import { expect, test, vi } from 'vitest'
+import { fakeServer, ok } from '@/common/testing'
+import ReturnedPairFrame from '@/documents/returns/ReturnedPairFrame.vue'
+import type { ReturnedPairModel } from '@/documents/returns/useReturnedPair'
+import { inPage, mountPage } from '@/documents/testing'
+import type { Query } from '@/platform/navigation'
+import PairLine from './sale/PairLine.vue'
+import { gridSides, useReturnedGrid } from './useReturnedGrid'
+
+vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({}) }))
+
+async function openPair(query: Query) {
+  const { wrapper } = await mountPage(PairLine, query)
+  const { model } = wrapper.findComponent(ReturnedPairFrame).props() as { model: ReturnedPairModel }
+  return { line: model.editor.line, type: model.changeTotalCount }
+}
+
+async function openGrid(query: Query) {
+  const { editor, clothInput } = await inPage(() => useReturnedGrid(gridSides.sale), query)
+  return { line: editor.line, type: clothInput }
+}
+
+test.each([
+  ['zd', openPair],
+  ['xb', openGrid],
+])("%s: a quantity moves the list's price, and leaves a typed one", async (_edition, open) => {
+  fakeServer(({ path }) => ok(path.endsWith('/detail') ? {} : []))
+  const bulkPrices = [
+    { startNum: 1, unitPrice: 10 },
+    { startNum: 5, unitPrice: 8 },
+  ]
+  const goods = { clothType: 1, sku: { id: 1, bulkPrices }, totalCount: '', unitPrice: 0 }
+  const { line, type } = await open({ p: JSON.stringify(goods), specColorModel: '-1' })
+  type('3')
+  expect(line.value).toMatchObject({ totalCount: '3', unitPrice: 10 })
+  type('7')
+  expect(line.value.unitPrice).toBe(8)
+  line.value.unitPrice = '7.5'
+  type('8')
+  expect(line.value).toMatchObject({ totalCount: '8', unitPrice: '7.5' })
+})
