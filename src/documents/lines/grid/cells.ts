@@ -121,6 +121,12 @@ export function cellLines<Line extends GridLine, Key extends keyof Line>(
   })
 }
 
+/** A bought cell's `own`: unlike that of sold goods, its unit can be typed. */
+export const boughtCell = (line: OrderItem<unknown>) => ({
+  ...idOrName(line, 'unitId', 'unitName'),
+  totalCount: '' as const,
+})
+
 /** For a line's card: what it is of, and its cells as "黑色(3)、银灰(2)" before further `details`. */
 export function gridCard(line: GridLine, mode: GridMode, details: string[] = []) {
   if (mode === GridMode.general) {

@@ -5,7 +5,7 @@ import { jargon } from '@/common/jargon'
 import { joinWith, piecesText } from '@/common/texts'
 import { isOn, sameValue } from '@/common/values'
 import { colorText, productBody, type LineCardView } from '@/documents'
-import { cellLines, unitCloth, type GridCell } from '@/documents/lines/grid/cells'
+import { cellLines, unitCloth, type boughtCell, type GridCell } from '@/documents/lines/grid/cells'
 import { GridMode } from '@/documents/lines/grid/mode'
 import { shownUnit } from '@/documents/lines/metreYard'
 import { withoutEmpty } from '@/documents/lines/rolls/roll'
@@ -67,11 +67,11 @@ interface GridWriting {
   /** Of a line in the general mode, and of each cell in the others. */
   lineFields?: Fields
   cellFields?: readonly 'warehouseId'[]
-  cellExtras?: { totalCount: '' }
+  own?: typeof boughtCell
 }
 
 export function gridBody(lines: GridLine[], mode: GridMode, writing: GridWriting): ReturnLine[] {
-  const { lineFields, cellFields = [], cellExtras = {} } = writing
+  const { lineFields, cellFields = [], own } = writing
   if (mode === GridMode.general) {
     return lines.map((line) => ({
       ...returnedLineBody(line, lineFields),
@@ -81,6 +81,6 @@ export function gridBody(lines: GridLine[], mode: GridMode, writing: GridWriting
   return cellLines(lines, mode, {
     fields: ['remark', ...cellFields],
     quantity: 'refundCount',
-    own: () => cellExtras,
+    own,
   })
 }

@@ -186,10 +186,14 @@ test.each([
   ['zd', { storeId: 8, items: [{ id: 7, refundCount: 3 }] }],
   [
     'xb',
-    { storeId: 1, specColorModel: 1, items: [{ refundCount: 3, totalCount: '', totalPrice: 4.5 }] },
+    {
+      storeId: 1,
+      specColorModel: 1,
+      items: [{ refundCount: 3, totalCount: '', totalPrice: 4.5, unitName: '提' }],
+    },
   ],
 ] as const)('a %s purchase return takes its order', async (edition, taken) => {
-  const items = [{ id: 7, takeCount: 3, takePieces: 2, unitPrice: 1.5 }]
+  const items = [{ id: 7, takeCount: 3, takePieces: 2, unitPrice: 1.5, unitName: '提' }]
   // Bought for a sale, the goods leave no stock, whatever the phone remembers.
   storage.set(OUT_STOCK_KEY, true)
   serve({ storeId: 8, specColorModel: 1, isSalePurchase: 1, items })

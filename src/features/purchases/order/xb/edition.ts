@@ -1,8 +1,14 @@
 /** The xb order holds grid lines on the page, and one line per cell on the wire. */
-import { countText, idOrName, productText } from '@/documents'
+import { countText, productText } from '@/documents'
 import { receivedLine, receivedLineBody } from '@/documents/buying/form'
 import type { BoughtGridLine } from '@/documents/buying/useGridLine'
-import { cellLines, gridCard, groupCells, unitCloth } from '@/documents/lines/grid/cells'
+import {
+  boughtCell,
+  cellLines,
+  gridCard,
+  groupCells,
+  unitCloth,
+} from '@/documents/lines/grid/cells'
 import { GridMode, gridModeOf, gridQuery } from '@/documents/lines/grid/mode'
 import type { OrderState, PurchaseOrderEdition } from '../edition'
 import { zdbOrder } from '../zdb'
@@ -25,12 +31,11 @@ const CELL_FIELDS = ['remark', 'supplierProductNumber'] as const
 
 function linesToSave(lines: BoughtGridLine[], mode: GridMode) {
   if (mode !== GridMode.general) {
-    // Unlike that of sold goods, the unit can be typed here.
-    const own = (line: BoughtGridLine) => ({
-      ...idOrName(line, 'unitId', 'unitName'),
-      totalCount: '',
+    return cellLines(lines, mode, {
+      fields: CELL_FIELDS,
+      quantity: 'takeCount',
+      own: (line) => boughtCell(line),
     })
-    return cellLines(lines, mode, { fields: CELL_FIELDS, quantity: 'takeCount', own })
   }
   return lines.map((line) => ({
     ...receivedLineBody(line),

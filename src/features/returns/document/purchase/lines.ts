@@ -1,5 +1,5 @@
 /** The lines of a purchase return in each edition: as they arrive, are shown and are sent. */
-import { gridCard, groupCells } from '@/documents/lines/grid/cells'
+import { boughtCell, gridCard, groupCells } from '@/documents/lines/grid/cells'
 import { GridMode, gridModeOf, gridQuery } from '@/documents/lines/grid/mode'
 import {
   countedLine,
@@ -51,7 +51,7 @@ export const gridLines: ReturnLines<GridLine> = {
       { shared: modeOf(state) === GridMode.colorFirst ? [...SHARED, 'warehouseId'] : SHARED },
     ),
   card: (line, state) => ({ ...plainCard(line), ...gridCard(line, modeOf(state)) }),
-  toBody: (lines, state) => gridBody(lines, modeOf(state), { cellExtras: { totalCount: '' } }),
+  toBody: (lines, state) => gridBody(lines, modeOf(state), { own: boughtCell }),
 }
 
 export const goodsLines: ReturnLines<ReturnLine> = {
