@@ -16,11 +16,14 @@ export const blankBoughtLine = () => ({
   productCustomParamsObj: [],
 })
 
-/** The identity rules of a bought line. A product that is only typed keeps the price. */
+/**
+ * The identity rules of a bought line. A product that is only typed keeps the price. What was typed
+ * before the first choice of goods stays: the catalogue may have nothing to put in its place.
+ */
 export const buyingRules = (line: Ref<BoughtLine>) => ({
   keepsPicture: true,
-  onChange({ field, typed }: IdentityChange) {
-    if (field !== 'product') return
+  onChange({ field, typed, isFirst }: IdentityChange) {
+    if (field !== 'product' || isFirst) return
     line.value.supplierProductNumber = ''
     if (!typed) line.value.unitPrice = ''
   },
