@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { tallyRolls } from '@/documents/lines/rolls/totals'
-import { datesProblem, formOf, newForm, orderBody } from './codec'
+import { datesProblem, formOf, layersProblem, newForm, orderBody } from './codec'
 import { labelLines, labelText, setItemCh } from './labels'
 import { compareRollUp, mergeByLength, mergeRolls, typedRows } from './rolls'
 
@@ -34,6 +34,15 @@ test('what the page hides goes back as it came, and the totals are exact', () =>
 test('a delivery before the order is refused, the untouched one is not', () => {
   expect(datesProblem(newForm())).toBe(false)
   expect(datesProblem({ ...newForm(), deliveryTime: '2001-01-01 08:00' })).toBeTruthy()
+})
+
+test.each([
+  [[], '请添加面层'],
+  [[{ isMain: 0 }], '请添加面层'],
+  [[{ isMain: 1 }], '请添加底材'],
+  [[{ isMain: 1 }, { isMain: 0 }], false],
+])('layers %j: %s', (lines, problem) => {
+  expect(layersProblem(lines)).toBe(problem)
 })
 
 test('only the batch switch merges parts of stock rolls with whole ones', () => {

@@ -3,7 +3,7 @@ import type { CustomValue } from '@/api/types/common'
 import type { ProcessingArtItem, ProcessingOrder, ProcessingSkuItem } from '@/api/types/processing'
 import { isOn, pick, sameValue, type Id } from '@/common/values'
 import { emptyFields, idOrName, quantityTotals } from '@/documents'
-import { datesOfToday, DELIVERY_TOO_EARLY, NO_BASE, NO_CLOTH, toMinute } from '../shared/order'
+import { datesOfToday, DELIVERY_TOO_EARLY, toMinute } from '../shared/order'
 
 export interface ClothForm extends ProcessingOrder, Omit<ProcessingArtItem, 'id'> {
   artItemsId?: Id
@@ -73,7 +73,7 @@ export const datesProblem = ({ orderTime, deliveryTime }: ClothForm) =>
 export const isFaceLayer = (line: object) => isOn((line as ProcessingSkuItem).isMain)
 
 export const layersProblem = (lines: ProcessingSkuItem[]) =>
-  (!lines.some(isFaceLayer) && NO_CLOTH) || (lines.every(isFaceLayer) && NO_BASE)
+  (!lines.some(isFaceLayer) && '请添加面层') || (lines.every(isFaceLayer) && '请添加底材')
 
 /** The company's process parameters, with the values that the order holds. */
 const withValues = (params: CustomValue[], held?: CustomValue[]) =>
