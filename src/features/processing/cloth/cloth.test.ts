@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { tallyRolls } from '@/documents/lines/rolls/totals'
-import { datesProblem, formOf, layersProblem, newForm, orderBody } from './codec'
+import { datesProblem, formOf, linesProblem, newForm, orderBody } from './codec'
 import { labelLines, labelText, setItemCh } from './labels'
 import { compareRollUp, mergeByLength, mergeRolls, typedRows } from './rolls'
 
@@ -37,12 +37,13 @@ test('a delivery before the order is refused, the untouched one is not', () => {
 })
 
 test.each([
-  [[], '请添加面层'],
-  [[{ isMain: 0 }], '请添加面层'],
-  [[{ isMain: 1 }], '请添加底材'],
-  [[{ isMain: 1 }, { isMain: 0 }], false],
-])('layers %j: %s', (lines, problem) => {
-  expect(layersProblem(lines)).toBe(problem)
+  [false, [], '请填写单项数据！'],
+  [true, [], '请添加面层'],
+  [true, [{ isMain: 0 }], '请添加面层'],
+  [true, [{ isMain: 1 }], '请添加底材'],
+  [true, [{ isMain: 1 }, { isMain: 0 }], false],
+])('an order (layered: %s) with the lines %j: %s', (layered, lines, problem) => {
+  expect(linesProblem(lines, layered)).toBe(problem)
 })
 
 test('only the batch switch merges parts of stock rolls with whole ones', () => {

@@ -72,8 +72,10 @@ export const datesProblem = ({ orderTime, deliveryTime }: ClothForm) =>
 
 export const isFaceLayer = (line: object) => isOn((line as ProcessingSkuItem).isMain)
 
-export const layersProblem = (lines: ProcessingSkuItem[]) =>
-  (!lines.some(isFaceLayer) && '请添加面层') || (lines.every(isFaceLayer) && '请添加底材')
+export function linesProblem(lines: ProcessingSkuItem[], layered: boolean) {
+  if (!layered) return lines.length === 0 && '请填写单项数据！'
+  return (!lines.some(isFaceLayer) && '请添加面层') || (lines.every(isFaceLayer) && '请添加底材')
+}
 
 /** The company's process parameters, with the values that the order holds. */
 const withValues = (params: CustomValue[], held?: CustomValue[]) =>

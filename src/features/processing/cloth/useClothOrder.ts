@@ -25,7 +25,7 @@ import { offer } from '@/platform/navigation'
 import { loggedInStaff, ORDER_PRINT, toMinute } from '../shared/order'
 import { generalCard, layerCard } from './card'
 import type { ClothKind } from './clothKinds'
-import { datesProblem, formOf, layersProblem, newForm, orderBody, type ClothForm } from './codec'
+import { datesProblem, formOf, linesProblem, newForm, orderBody, type ClothForm } from './codec'
 import { BATCH_INPUT, entryModes, SHOW_CLOTHS } from './contract'
 import { openLabels } from './labels'
 import { rollUpFields } from './rolls'
@@ -116,7 +116,7 @@ export function useClothOrder({ layered, byArtId, rights, listFlag, editor }: Cl
     {
       save: () =>
         saveDocument(doc, {
-          check: () => datesProblem(doc.form) || (layered && layersProblem(lines.items)),
+          check: () => datesProblem(doc.form) || linesProblem(lines.items, layered),
           body: () => bodyOf(lines.items),
           question: SAVE_QUESTION,
           send: api.insertOrUpdate.post,
