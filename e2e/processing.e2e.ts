@@ -371,7 +371,7 @@ test('a face-layer order is saved, labelled, reopened and deleted', async ({ app
   expect(await save(app)).toMatchObject({
     byArtId: 2,
     isBatchInput: 1,
-    totalCount: 260,
+    totalCount: 160,
     skuItems: [
       { isMain: 1 },
       { isMain: 0, totalPieces: 3, cloth: [{ count: 50 }, { count: 50 }, { count: 60 }] },

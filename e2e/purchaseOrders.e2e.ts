@@ -282,12 +282,12 @@ test('xb: a grid is saved cell by cell, submitted and approved', async ({ app })
   await app.open(`${PAGES}/xbindex`)
   await chooseParty(app, '供应商', 'xb')
   await addLine(app, '选择商品', async () => {
+    await app.field('单价').fill('90')
     await chooseGoods(app, '万向轮拉杆箱')
     await pickAxis(app, '选择规格', '20寸')
     await pickAxis(app, '选择颜色', '雾蓝', '银灰')
     await app.field('雾蓝').fill('5')
     await app.field('银灰').fill('7')
-    await app.field('单价').fill('90')
     await look(app, 'xb-line')
   })
   const { items } = await save(app, '/zdb', '采购单-待提交')
@@ -341,6 +341,7 @@ test('bh: scanned goods come at their purchase price, and a label brings no coun
   await app.at(`${PAGES}/bhindex`)
   // Goods without colour or spec have one SKU, which the next line takes over with its price.
   await addLine(app, '选择商品', async () => {
+    await app.field('单价').fill('1.5')
     await chooseGoods(app, '原木抽纸')
     await app.field('数量').fill('2')
     await app.tap('继续添加')
@@ -349,7 +350,12 @@ test('bh: scanned goods come at their purchase price, and a label brings no coun
   })
   const body = await save(app, '/grocery')
   expect(body).toMatchObject({ styleType: 4, isBatchInput: '0' })
-  expect(body.items).toMatchObject([{ barCode: CUP, takeCount: 3, totalPrice: '7.50' }, {}, {}, {}])
+  expect(body.items).toMatchObject([
+    { barCode: CUP, takeCount: 3, totalPrice: '7.50' },
+    {},
+    { unitPrice: 1.5 },
+    {},
+  ])
   expect(body.items?.[3]?.skuId).toBe(body.items?.[2]?.skuId)
   await look(app, 'bh-saved')
 

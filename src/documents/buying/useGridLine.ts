@@ -48,7 +48,7 @@ export function useGridLine({
     types,
     onChange(change) {
       buying.onChange(change)
-      if (change.field === 'product' && !change.typed) grid.load()
+      if (change.field === 'product' && !change.typed && !change.isFirst) grid.load()
     },
   })
 

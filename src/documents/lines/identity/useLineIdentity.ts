@@ -25,7 +25,7 @@ export interface IdentityChange {
   field: 'product' | 'color' | 'spec'
   /** A name that the catalogue lacks, as opposed to a choice or an emptied field. */
   typed: boolean
-  /** The field held nothing from the catalogue before. */
+  /** The field held nothing before. */
   isFirst?: boolean
 }
 
@@ -105,7 +105,7 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   function change(field: IdentityChange['field'], typed: boolean, fields: IdentityLine) {
     skuTurns.cancel()
-    const isFirst = !hasId(line.value[`${field}Id`])
+    const isFirst = isBlank(line.value[`${field}Name`])
     write({ ...(hasId(line.value.skuId) && withoutPicture()), ...fields, skuId: '', sku: {} })
     rules.onChange?.({ field, typed, isFirst })
     atChoice = pick(line.value, AMOUNTS)

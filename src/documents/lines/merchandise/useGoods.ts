@@ -12,6 +12,8 @@ import { useGoodsUnits } from './candidates'
 interface GoodsRules extends Omit<IdentityRules, 'onSku' | 'onUnit'> {
   getSkuPrice?: (forced?: boolean) => unknown
   getstockObj?: () => unknown
+  /** A price typed before the first choice of goods stays. */
+  keepsFirstPrice?: boolean
   /**
    * The line has its SKU: the only one of a chosen product, or one that was looked up. `isCosted`: the
    * user has typed a cost since the choice.
@@ -53,7 +55,8 @@ export function useGoods<Line extends MerchandiseItem>(
       write({ stockObj: {} })
       // Goods that the catalogue lacks keep theirs when their name is corrected.
       if (hasId(codeSku) || (change.field === 'product' && !change.typed)) dropGoodsCode()
-      if (change.field === 'product' && !change.typed) write({ unitPrice: '' })
+      const keepsPrice = change.typed || (rules.keepsFirstPrice && change.isFirst)
+      if (change.field === 'product' && !keepsPrice) write({ unitPrice: '' })
       rules.onChange?.(change)
     },
     onProduct: (product) => Promise.all([rules.onProduct?.(product), presetSku(product)]),

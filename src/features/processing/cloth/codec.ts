@@ -77,6 +77,10 @@ export function linesProblem(lines: ProcessingSkuItem[], layered: boolean) {
   return (!lines.some(isFaceLayer) && '请添加面层') || (lines.every(isFaceLayer) && '请添加底材')
 }
 
+/** A face layer covers its base materials: it is not ordered on top of them. */
+export const orderTotals = (lines: ProcessingSkuItem[]) =>
+  quantityTotals(lines.filter((line) => !isFaceLayer(line)))
+
 /** The company's process parameters, with the values that the order holds. */
 const withValues = (params: CustomValue[], held?: CustomValue[]) =>
   params.map((param) => ({
@@ -95,7 +99,7 @@ export function orderBody(
     totalCount: line.totalCount || 0,
     totalPieces: line.totalPieces || 0,
   }))
-  const totals = quantityTotals(lines)
+  const totals = orderTotals(lines)
   const unit = {
     produceCount: totals.totalCount,
     unitId: form.unitId ?? '',
