@@ -159,6 +159,15 @@ test('what left stock goes back into it in the unit of the line', async () => {
   expect(body.items).toMatchObject([{ cloth: [{ enterCount: 111 }, { enterCount: 52 }] }])
 })
 
+test('goods that were sold without rolls come back with their pieces', async () => {
+  const { body } = await openSale(
+    textileReturn,
+    { items: [{ totalCount: 100, totalPieces: 2 }] },
+    {},
+  )
+  expect(body).toMatchObject({ refundPieces: 2, items: [{ refundCount: 100, refundPieces: 2 }] })
+})
+
 test('converting prices the rolls anew, and a quantity without rolls there and back', () => {
   const rule = { useMiaConver: true, priceForAfterConver: true }
   const line = { unitName: '米', unitPrice: 3, totalCount: 80 }

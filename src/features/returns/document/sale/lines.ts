@@ -106,7 +106,9 @@ export const rollLines: ReturnLines<RollLine> = {
         ...roll,
         enterCount: leftStock(roll, line.unitName),
       }))
-      return { ...countedLine(asPaid({ ...line, cloth }), 'total'), totalPieces: cloth.length }
+      // Goods of a pre-order can be sold in pieces before they have rolls.
+      const totalPieces = cloth.length || line.totalPieces || 0
+      return { ...countedLine(asPaid({ ...line, cloth }), 'total'), totalPieces }
     }),
   card: (line, state) => rollCard(line, state, [outWarehouseText(line)]),
   toBody: (lines, state) => lines.map((line) => rollBody(line, state, MEASURED)),
