@@ -30,12 +30,15 @@ it.each([
   expect(clamp(typed, open)).toBe(expected)
 })
 
-it('merges by id, in the order of the answer', () => {
+it('merges by id, in the order of the answer, no more than is still open', () => {
   const held = [
     { id: '1', wipedAmount: 40 },
     { id: '9', wipedAmount: 5 },
+    { id: '2', wipedAmount: 100 },
+    { id: '3', wipedAmount: -100 },
   ]
-  expect(merge(linesOf([70, 80]), held).map((line) => line.wipedAmount)).toEqual([0, 40])
+  const lines = merge(linesOf([70, 80, 40, -60]), held, 'unpaidAmount')
+  expect(lines.map((line) => Number(line.wipedAmount))).toEqual([0, 40, 40, -60])
 })
 
 it('checks the size of what is written off against what is available', () => {

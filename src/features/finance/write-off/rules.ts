@@ -59,18 +59,25 @@ export function spread(lines: readonly WriteOffLine[], total: number, openField:
   return lines.map((line): WriteOffLine => ({ ...line, wipedAmount: shareOf(openOf(line)) }))
 }
 
-/** The open lines, each with the write-off that the document already holds for it. */
-export const merge = (open: readonly WriteOffLine[], held: readonly WriteOffLine[]) =>
-  open.map((line): WriteOffLine => ({
-    ...line,
-    wipedAmount: held.find(({ id }) => sameValue(id, line.id))?.wipedAmount ?? 0,
-  }))
-
-/** A typed write-off keeps the open amount's sign and stays within it. */
-export function clamp(typed: string, open: Numeric) {
-  const value = toNumber(typed)
+/** A write-off keeps the open amount's sign and stays within it. */
+export function clamp<Value extends Numeric>(writeOff: Value, open: Numeric) {
+  const value = toNumber(writeOff)
   // "", "-" and "0." are on their way to a number.
-  if (value === 0) return typed
+  if (value === 0) return writeOff
   if (value > 0 !== toNumber(open) > 0) return '0'
-  return sizeOf(value) > sizeOf(open) ? String(toNumber(open)) : typed
+  return sizeOf(value) > sizeOf(open) ? String(toNumber(open)) : writeOff
 }
+
+/**
+ * The open lines, each with the write-off that the document already holds for it. Other money may
+ * have settled a part of the line since.
+ */
+export const merge = (
+  open: readonly WriteOffLine[],
+  held: readonly WriteOffLine[],
+  openField: OpenField,
+) =>
+  open.map((line): WriteOffLine => {
+    const wipedAmount = held.find(({ id }) => sameValue(id, line.id))?.wipedAmount ?? 0
+    return { ...line, wipedAmount: clamp(wipedAmount, line[openField]) }
+  })

@@ -91,7 +91,7 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
     )
     if (!isLatest() || doc.readOnly) return
     const isSpreadDue = !mergeDue || sumAll.value !== knownTotal
-    fkList.value = mergeDue ? merge(open, fkList.value) : open
+    fkList.value = mergeDue ? merge(open, fkList.value, side.openField) : open
     showYFList.value = true
     mergeDue = false
     if (isSpreadDue) changeMoney()
