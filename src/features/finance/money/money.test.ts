@@ -111,6 +111,12 @@ describe('a receipt', () => {
     expect(wiped()).toEqual([0, -50])
     for (const amount of ['-50', '40']) await type({ amount })
     expect(money.doc.form.accountId).toBe('item9004')
+
+    await money.turnRefund(false)
+    await type({ amount: '-60' })
+    await money.turnRefund(true)
+    expect(money.doc.form).toMatchObject({ amount: '60', accountId: 'item9004' })
+    expect(wiped()).toEqual([0, -60])
   })
 
   it('keeps its rate when its currency is chosen again', async () => {

@@ -188,6 +188,8 @@ export function useMoneyDocument(side: MoneySide) {
     setBookingMode,
     turnRefund(isRefund: boolean) {
       doc.form.isRefund = isRefund
+      // A refund of -50 would be booked as money that comes in.
+      if (isRefund) doc.form.amount = String(doc.form.amount ?? '').replace('-', '')
       followDirection(isRefund)
       return writeOff.gysChange()
     },
