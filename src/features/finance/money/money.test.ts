@@ -4,9 +4,10 @@ import { describe, expect, it, vi } from 'vitest'
 import type { Customer } from '@/api/types/partner'
 import { fakeServer, ok, type FakeRequest } from '@/common/testing'
 import { settleTypeAheads } from '@/components/typeAhead'
-import { isLocked, stageOf, type DocumentState } from '@/documents'
+import { ApprovalState, isLocked, stageOf, type DocumentState } from '@/documents'
 import { inPage } from '@/documents/testing'
 import { modals } from '@/platform/dialogs/state'
+import { protectedStorage } from '@/platform/storage'
 import { bodyOf, bookingDayOfMonth, newForm, restOfDebt } from './form'
 import { moneySides, type MoneyRecord } from './sides'
 import { useMoneyActions } from './useMoneyActions'
@@ -38,7 +39,7 @@ async function openReceipt(answers: Record<string, unknown> = {}, query = {}) {
     const page = useMoneyDocument(receipt)
     return { money: page, actions: useMoneyActions(page).actions }
   }, query)
-  const save = () => actions.value.find(({ text }) => text === '保存')?.run()
+  const run = (button: string) => actions.value.find(({ text }) => text === button)!.run()
   const type = (fields: object) => (Object.assign(money.doc.form, fields), flushPromises())
   async function choose(customer: Partial<Customer>) {
     money.doc.form.customerId = customer.id
@@ -46,7 +47,7 @@ async function openReceipt(answers: Record<string, unknown> = {}, query = {}) {
     await flushPromises()
   }
   const wiped = () => money.writeOff.fkList.map((line) => line.wipedAmount)
-  return { money, type, choose, wiped, save }
+  return { money, type, choose, wiped, run }
 }
 
 describe('a receipt', () => {
@@ -169,12 +170,12 @@ describe('a receipt', () => {
     let arrive = (_accounts: object[]) => {}
     const accounts = new Promise((settle) => (arrive = settle))
     const booked = vi.fn()
-    const { choose, save } = await openReceipt({
+    const { choose, run } = await openReceipt({
       '/settleAccount/list': () => accounts,
       '/finance/receive': ({ data }: FakeRequest) => booked(data),
     })
     await choose({ id: 1 })
-    const saving = save()
+    const saving = run('保存')
     await flushPromises()
     arrive([{ id: 'cash', first: 1 }])
     await saving
@@ -239,6 +240,38 @@ describe('a receipt', () => {
 
     await type({ amount: '50' })
     expect(wiped()).toEqual([70, 0])
+  })
+
+  it.each([
+    ['approved and reopened', ApprovalState.toSubmit, ApprovalState.approved],
+    ['rejected', ApprovalState.inApproval, ApprovalState.rejected],
+  ])('keeps its write-offs among all open orders once %s', async (_, approveStatus, outcome) => {
+    protectedStorage.set('companyObj', { isApprovalRevoke: 1 })
+    const stored = {
+      id: 7,
+      status: 2,
+      approveStatus,
+      customerId: 1,
+      receiveAmount: 40,
+      usePrereceiveAmount: 20,
+      receivables: [{ id: 'b', wipedAmount: 10 }],
+    }
+    const { money, wiped, run } = await openReceipt(
+      {
+        '/approvalFlow/hasDeployModel': true,
+        '/finance/receive/detail': stored,
+        '/customer/getPreReceiveAmount': 500,
+      },
+      { id: '7' },
+    )
+    await money.approval.approvalOperation({ code: 0, data: outcome })
+    if (money.doc.readOnly) {
+      run('修改')
+      await money.doc.question.confirmModal()
+    }
+    await flushPromises()
+    expect(money.doc).toMatchObject({ readOnly: false, form: { depositUsed: 20 } })
+    expect(wiped()).toEqual([0, 10])
   })
 
   it.each([

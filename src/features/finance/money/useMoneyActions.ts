@@ -67,8 +67,6 @@ export function useMoneyActions(money: MoneyDocumentPage) {
   const answerDeposit = (asDeposit: boolean) =>
     askingDeposit.value && store(asDeposit ? { accountId: money.itemOf(side.depositCode)?.id } : {})
 
-  const after = () => money.refresh()
-
   const actions = useActions(
     doc,
     [
@@ -108,11 +106,15 @@ export function useMoneyActions(money: MoneyDocumentPage) {
       submit: () => addfinance(true),
       setShowNewOrder: doc.setShowNewOrder,
       print: () => openPrint({ orderId: doc.id, ...side.print }),
-      revoke: () => reopenDocument(doc, { send: (id) => side.api.revoke({ id }), after }),
+      revoke: () =>
+        reopenDocument(doc, {
+          send: (id) => side.api.revoke({ id }),
+          after: () => money.readDebt(),
+        }),
       abolish: () =>
         voidDocument(doc, {
           send: (id) => side.api.revoke({ id, status: DocumentStatus.voided }),
-          after,
+          after: () => money.refresh(),
         }),
       remove: () =>
         removeDocument(doc, { send: (id) => side.api.remove({ id }), question: '是否确定删除？' }),

@@ -127,6 +127,18 @@ export function useMoneyDocument(side: MoneySide) {
   const refresh = (debtMeanwhile?: Numeric) =>
     Promise.all([writeOff.gysChange(), readDebt(debtMeanwhile)])
 
+  // Read-only, it held only the lines that it was read with. Reopened, rejected or copied, it keeps
+  // its deposit and its write-offs among all that is open now.
+  watchEdits(
+    doc,
+    () => Number(doc.readOnly),
+    () => {
+      if (doc.readOnly) return
+      writeOff.takeSaved(writeOff.fkList)
+      writeOff.gysChange().catch(reportError)
+    },
+  )
+
   /** Without a party: the field was cleared, or holds a name that nobody has. */
   function selectCustomer(party?: Customer) {
     return Promise.all([
@@ -162,8 +174,7 @@ export function useMoneyDocument(side: MoneySide) {
   doc.onCopy(() => {
     // The copy is made by hand, even of money that came from an order.
     Object.assign(doc.form, { fromOrder: '' }, side.copyFields)
-    writeOff.takeSaved(writeOff.fkList)
-    return refresh()
+    return readDebt()
   })
 
   return proxyRefs({
