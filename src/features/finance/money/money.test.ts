@@ -242,6 +242,31 @@ describe('a receipt', () => {
     expect(wiped()).toEqual([70, 0])
   })
 
+  it('writes off an amount that is typed again while the open orders are on their way', async () => {
+    let arrive = (_lines: object[]) => {}
+    const lines = new Promise((resolve) => (arrive = resolve))
+    const stored = {
+      id: 7,
+      status: 2,
+      customerId: 1,
+      receiveAmount: 40,
+      receivables: [{ id: 'b', unreceivedAmount: 100, wipedAmount: 40 }],
+    }
+    const { type, wiped } = await openReceipt(
+      { '/finance/receive/detail': stored, '/finance/receivable/list': () => lines },
+      { id: '7' },
+    )
+    await type({ amount: '' })
+    await type({ amount: '40' })
+    expect(wiped()).toEqual([40])
+    arrive([
+      { id: 'b', unreceivedAmount: 30 },
+      { id: 'c', unreceivedAmount: 100 },
+    ])
+    await flushPromises()
+    expect(wiped()).toEqual([30, 10])
+  })
+
   it.each([
     ['approved and reopened', ApprovalState.toSubmit, ApprovalState.approved],
     ['rejected', ApprovalState.inApproval, ApprovalState.rejected],

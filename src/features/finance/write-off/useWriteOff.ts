@@ -48,10 +48,12 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
   let mergeDue = false
   /** The available total that the lines were last made for. */
   let knownTotal = sumAll.value
+  /** It has changed since the stored lines were taken, and is spread over the next answer too. */
+  let hasChanged = false
 
   function changeMoney() {
-    // A total that changes before the open lines are there is spread over them once more.
-    if (!mergeDue) knownTotal = sumAll.value
+    knownTotal = sumAll.value
+    hasChanged = true
     if (!byHand.value || !showYFList.value || doc.readOnly) return
     const total = isOn(doc.form.isRefund) ? -Math.abs(sumAll.value) : sumAll.value
     fkList.value = spread(fkList.value, total, side.openField)
@@ -90,7 +92,7 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
       }),
     )
     if (!isLatest() || doc.readOnly) return
-    const isSpreadDue = !mergeDue || sumAll.value !== knownTotal
+    const isSpreadDue = !mergeDue || hasChanged
     fkList.value = mergeDue ? merge(open, fkList.value, side.openField) : open
     showYFList.value = true
     mergeDue = false
@@ -117,6 +119,7 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
   function takeSaved(lines: WriteOffLine[]) {
     party = chosenParty()
     mergeDue = true
+    hasChanged = false
     knownTotal = sumAll.value
     show(lines)
   }
