@@ -61,7 +61,7 @@ export function useCustomerDetails(
     return refreshDebt(record)
   }
 
-  async function refreshDebt(chosen: Customer | undefined) {
+  async function refreshDebt(chosen: Pick<Customer, 'id' | 'currencySign'> | undefined) {
     const isLatest = debts.take()
     debt.value = undefined
     if (!chosen) return
@@ -89,6 +89,11 @@ export function useCustomerDetails(
     debts.cancel()
     debt.value = { of: record.customerId, text: debtText(signOf(record), record.beforeDebt) }
     return readRecord()
+  })
+  // What was owed before the order that is copied may have been paid, or have grown.
+  doc.onCopy(() => {
+    const { customerId: id, currencySign } = doc.form
+    return refreshDebt(hasId(id) ? { id, currencySign } : undefined)
   })
 
   return proxyRefs({

@@ -6,7 +6,7 @@ import { modals } from '@/platform/dialogs/state'
 import { bhOrder } from './bh/edition'
 import type { OrderLine, SalesOrderEdition } from './edition'
 import { textileOrder } from './textile/edition'
-import { useCustomerDetails } from './useCustomerDetails'
+import { useCustomerDetails, type CustomerDetails } from './useCustomerDetails'
 import { useSalesOrder } from './useSalesOrder'
 import { xbOrder } from './xb/edition'
 import { zdOrder } from './zd/edition'
@@ -15,9 +15,10 @@ afterEach(() => vi.restoreAllMocks())
 
 async function open(query: Record<string, string> = {}, answers: Record<string, unknown> = {}) {
   fakeServer(({ path }) => answers[path] ?? ok(path.endsWith('hasDeployModel') ? false : []))
+  let details!: CustomerDetails
   const order = await inPage(() => {
     const page = useSalesOrder(zdOrder)
-    useCustomerDetails(page.doc, page.customer)
+    details = useCustomerDetails(page.doc, page.customer)
     return page
   }, query)
   const choose = async (id: number) => {
@@ -26,7 +27,7 @@ async function open(query: Record<string, string> = {}, answers: Record<string, 
     await flushPromises()
     return order.doc.form
   }
-  return { order, choose }
+  return { order, details, choose }
 }
 
 test('the customer of the query, chosen again, keeps the pick-up person', async () => {
@@ -61,6 +62,18 @@ test('a customer chosen before the salesmen have come brings one too', async () 
   arrive(ok([{ id: 12, name: '周敏' }]))
   await chosen
   expect(order.doc.form).toMatchObject({ salesman: 12, salesmanName: '周敏' })
+})
+
+test('a copy shows what the customer owes by now', async () => {
+  const stored = { id: 7, status: 3, customerId: 3, currencySign: '$', beforeDebt: 100 }
+  const { order, details } = await open(
+    { id: '7' },
+    { '/zdb/saleOrder/detail': ok(stored), '/customer/getDebtAmount': ok(250) },
+  )
+  expect(details.beforeDebt).toBe('$100.00')
+  order.doc.setShowNewOrder()
+  await flushPromises()
+  expect(details.beforeDebt).toBe('$250.00')
 })
 
 const CURRENCIES = [
