@@ -1,10 +1,12 @@
 import { computed } from 'vue'
 import type { StockDocumentItem } from '@/api/types/stock-document'
+import { toNumber } from '@/common/decimal'
 import { openWarehousePicker, warehousePicker } from '@/common/contracts/warehouses'
 import { rightsOf } from '@/common/rights'
 import { emptyFields } from '@/documents/fields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import { lineAmount } from '@/documents/lines/pricing'
 import { plainTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { fromHeaderWarehouse, useStockRolls } from '@/documents/lines/rolls/useStockRolls'
@@ -27,17 +29,36 @@ export function useStockLine(kind: LineKind) {
     ...kind.sheet,
     mustFromStock: () => fromStock,
   })
+  let opened = sheet.tally.value
   const editor = useLineEditor<StockDocumentItem>({
     blank: () => ({ ...NO_GOODS, ...kind.blank, sku: {} }),
     load: types.load,
     ready() {
       if (!editor.wasOpened) write(types.defaultType())
       sheet.load(line.value.cloth ?? [])
+      opened = sheet.tally.value
     },
     finish,
   })
   const { line, write } = editor
-  const totals = computed(() => plainTotals(sheet.tally.value, line.value, editor.places.value))
+
+  /**
+   * An order can book goods without rolls, or rolls at another length than the paid one. The quantity
+   * of such a line stands until its rolls change.
+   */
+  const totals = computed(() => {
+    const { places } = editor
+    const { filled, pieces } = sheet.tally.value
+    if (!filled.eq(opened.filled) || !pieces.eq(opened.pieces)) {
+      return plainTotals(sheet.tally.value, line.value, places.value)
+    }
+    const { totalCount, totalPieces, unitPrice } = line.value
+    return {
+      totalCount: toNumber(totalCount),
+      totalPieces: toNumber(totalPieces),
+      totalPrice: lineAmount({ totalCount, unitPrice }, places.value.amount),
+    }
+  })
 
   const stockRolls = useStockRolls(editor, sheet, {
     request: () => fromHeaderWarehouse(editor.owner),

@@ -1,0 +1,30 @@
+import { expect, test, vi } from 'vitest'
+import { ref } from 'vue'
+import { fakeServer, ok } from '@/common/testing'
+import { inPage } from '@/documents/testing'
+import { lineKinds } from './lineKinds'
+import { useStockLine } from './useStockLine'
+
+vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({ items: ref([]) }) }))
+
+const rolls = [
+  { count: 50, enterCount: 49 },
+  { count: 40, enterCount: 40 },
+]
+
+test.each([
+  ['without rolls', { totalCount: 100, totalPieces: 2 }, '30', 30],
+  ['whose rolls were booked at another length', { totalCount: 89, cloth: rolls }, '51', 91],
+])(
+  'a stored line %s keeps its quantity until its rolls change',
+  async (_name, stored, typed, sum) => {
+    fakeServer(({ path }) => ok(path.endsWith('/getDetail') ? { totalCountAccuracy: 2 } : []))
+    const query = { p: JSON.stringify({ totalPieces: 2, ...stored }) }
+    const { editor, sheet, totals } = await inPage(() => useStockLine(lineKinds.entry), query)
+    editor.write({ unitPrice: '2' })
+    const { totalCount } = stored
+    expect(totals.value).toEqual({ totalCount, totalPieces: 2, totalPrice: totalCount * 2 })
+    sheet.edit(sheet.rows.value[0]!, { count: typed })
+    expect(totals.value.totalCount).toBe(sum)
+  },
+)
