@@ -38,6 +38,10 @@ export function mainUnitAfter({ unitId, unitName, cloth }: PairLine, typed: bool
   return follows ? { unitId, unitName } : {}
 }
 
+/** Goods that the catalogue lacks are booked in the line's unit, unless the user says otherwise. */
+export const isBookedInUnit = (line: PairLine, formerUnit?: string) =>
+  !hasId(line.productId) && line.cloth?.unitName === formerUnit && sideOf(line) !== 'otherUnitNum'
+
 /** "120米/3卷". */
 export function pairStockText(stock?: AvailableStock) {
   if (!stock?.unitName) return ''

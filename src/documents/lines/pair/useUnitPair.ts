@@ -5,7 +5,15 @@ import type { Product } from '@/api/types/product'
 import { dataOf } from '@/common/request/answers'
 import { hasId, isBlank, pick, sameValue, type Numeric } from '@/common/values'
 import { convertQuantity, type Conversion } from '@/components/quantity'
-import { blankPair, mainUnitAfter, pairUnitsOf, sideOf, type PairLine, type Side } from './pair'
+import {
+  blankPair,
+  isBookedInUnit,
+  mainUnitAfter,
+  pairUnitsOf,
+  sideOf,
+  type PairLine,
+  type Side,
+} from './pair'
 
 /** Keeps a line's `cloth` in step with its product, unit and quantity. */
 export function useUnitPair(line: Ref<PairLine>) {
@@ -53,14 +61,6 @@ export function useUnitPair(line: Ref<PairLine>) {
   /** The line's unit until the next change. */
   let formerUnit = line.value.unitName
 
-  /** Goods that the catalogue lacks are booked in the line's unit, unless the user says otherwise. */
-  function isOwnUnit() {
-    const { productId, totalCount, cloth } = line.value
-    const isMain = cloth?.unitName === formerUnit && sideOf(line.value) !== 'otherUnitNum'
-    const isAsCounted = isBlank(cloth?.num) || sameValue(cloth?.num, totalCount)
-    return !hasId(productId) && isMain && isAsCounted
-  }
-
   // Catalogue goods that are typed over take their units with them. Only the line's own is left.
   watch(
     () => line.value.productId,
@@ -92,9 +92,10 @@ export function useUnitPair(line: Ref<PairLine>) {
 
     /** The identity's `onUnit`, also for a unit that came with bulk or cut goods. */
     followUnit({ typed } = { typed: false }) {
-      write(
-        isOwnUnit() ? pick(line.value, ['unitId', 'unitName']) : mainUnitAfter(line.value, typed),
-      )
+      const { totalCount, cloth } = line.value
+      const isAsCounted = isBlank(cloth?.num) || sameValue(cloth?.num, totalCount)
+      const follows = isAsCounted && isBookedInUnit(line.value, formerUnit)
+      write(follows ? pick(line.value, ['unitId', 'unitName']) : mainUnitAfter(line.value, typed))
       formerUnit = line.value.unitName
       // 5 metres corrected to 5 rolls must not book 5 metres as well. 5 metres on 2 rolls stay both.
       const side = sideOf(line.value)

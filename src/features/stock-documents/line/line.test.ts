@@ -4,6 +4,7 @@ import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
 import { lineKinds } from './lineKinds'
 import { useStockLine } from './useStockLine'
+import { useZdLine } from './useZdLine'
 
 vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({ items: ref([]) }) }))
 
@@ -26,5 +27,21 @@ test.each([
     expect(totals.value).toEqual({ totalCount, totalPieces: 2, totalPrice: totalCount * 2 })
     sheet.edit(sheet.rows.value[0]!, { count: typed })
     expect(totals.value.totalCount).toBe(sum)
+  },
+)
+
+test.each([
+  ['', '米', '卷'],
+  [7, '米', '米'],
+  ['', '码', '码'],
+])(
+  'goods %j booked in %s are booked in %s after their unit changed',
+  async (productId, unit, now) => {
+    fakeServer(() => ok([]))
+    const goods = { productId, unitName: '米', cloth: { num: 12, unitName: unit } }
+    const { editor, identity } = await inPage(() => useZdLine(), { p: JSON.stringify(goods) })
+    await identity.selectUnit()
+    await identity.selectUnit({ id: 3, name: '卷' })
+    expect(editor.line.value.cloth).toMatchObject({ num: 12, unitName: now })
   },
 )

@@ -1,7 +1,8 @@
+import { watch } from 'vue'
 import { copyOf } from '@/common/values'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
-import { blankPair, mainUnitAfter, pairUnitsOf } from '@/documents/lines/pair/pair'
+import { blankPair, isBookedInUnit, mainUnitAfter, pairUnitsOf } from '@/documents/lines/pair/pair'
 import { lineAmount } from '@/documents/lines/pricing'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { countAfterEditing, type PairStockLine as Line } from '../editions/zd'
@@ -24,8 +25,23 @@ export function useZdLine() {
       if (field === 'product' && !typed) line.value.unitPrice = ''
     },
     onProduct: (product) => writePair(pairUnitsOf(product)),
-    onUnit: ({ typed }) => typed || writePair(mainUnitAfter(line.value, false)),
+    onUnit: followUnit,
   })
+
+  /** The unit before the latest change, also while the field is empty in between. */
+  let formerUnit: string | undefined
+  watch(
+    () => line.value.unitName,
+    (_unit, before) => (formerUnit = before || formerUnit),
+    { flush: 'sync' },
+  )
+
+  function followUnit({ typed }: { typed: boolean }) {
+    const { unitId, unitName } = line.value
+    if (!unitName) return
+    if (formerUnit && isBookedInUnit(line.value, formerUnit)) writePair({ unitId, unitName })
+    else if (!typed) writePair(mainUnitAfter(line.value, false))
+  }
 
   function ready() {
     const { productType, productTypeName } = line.value
