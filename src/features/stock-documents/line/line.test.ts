@@ -45,3 +45,17 @@ test.each([
     expect(editor.line.value.cloth).toMatchObject({ num: 12, unitName: now })
   },
 )
+
+test('rolls can be counted without the second unit while the line is in rolls', async () => {
+  fakeServer(({ path }) => ok(path.endsWith('/getDetail') ? { useSecondUnit: 0 } : []))
+  const cloth = { num: 120, unitName: '米', otherUnitName: '卷' }
+  const query = { p: JSON.stringify({ productId: 7, unitName: '米', cloth }) }
+  const { editor, identity, showsSecond } = await inPage(useZdLine, query)
+  expect(showsSecond.value).toBe(false)
+  await identity.selectUnit({ id: 3, name: '卷' })
+  expect(showsSecond.value).toBe(true)
+  editor.line.value.cloth!.otherUnitNum = '3'
+  await identity.selectUnit({ id: 1, name: '米' })
+  expect(showsSecond.value).toBe(false)
+  expect(editor.line.value.cloth).toMatchObject({ num: 120, otherUnitNum: '' })
+})

@@ -1,8 +1,14 @@
-import { watch } from 'vue'
-import { copyOf } from '@/common/values'
+import { computed, watch } from 'vue'
+import { copyOf, isOn } from '@/common/values'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
-import { blankPair, isBookedInUnit, mainUnitAfter, pairUnitsOf } from '@/documents/lines/pair/pair'
+import {
+  blankPair,
+  isBookedInUnit,
+  mainUnitAfter,
+  pairUnitsOf,
+  sideOf,
+} from '@/documents/lines/pair/pair'
 import { lineAmount } from '@/documents/lines/pricing'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { countAfterEditing, type PairStockLine as Line } from '../editions/zd'
@@ -39,9 +45,18 @@ export function useZdLine() {
   function followUnit({ typed }: { typed: boolean }) {
     const { unitId, unitName } = line.value
     if (!unitName) return
+    // Its field hides again, and must not leave rolls behind that nobody sees.
+    if (formerUnit && formerUnit === line.value.cloth?.otherUnitName && !showsSecond.value) {
+      writePair({ otherUnitNum: '' })
+    }
     if (formerUnit && isBookedInUnit(line.value, formerUnit)) writePair({ unitId, unitName })
     else if (!typed) writePair(mainUnitAfter(line.value, false))
   }
+
+  /** A line that counts in the second unit needs its field, whatever the company has set. */
+  const showsSecond = computed(
+    () => isOn(editor.configObj.value.useSecondUnit) || sideOf(line.value) === 'otherUnitNum',
+  )
 
   function ready() {
     const { productType, productTypeName } = line.value
@@ -57,5 +72,5 @@ export function useZdLine() {
     return withoutLookups({ ...edited, totalCount, totalPrice })
   }
 
-  return { editor, identity }
+  return { editor, identity, showsSecond }
 }
