@@ -7,7 +7,7 @@ import { isNumeric } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
 import { session } from '@/common/session'
 import { hasId, sameValue } from '@/common/values'
-import { withLoading } from '@/platform/dialogs'
+import { toast, withLoading } from '@/platform/dialogs'
 
 export interface LabelRecord extends BarcodeLookup {
   count: string
@@ -25,8 +25,12 @@ export function parseLabel(text: string) {
   return mark === 'B' ? { barCode, count: isNumeric(count) ? count : '', batch } : undefined
 }
 
-export const lookUpBarcode = async (barCode: string): Promise<BarcodeLookup> =>
-  (await dataOf($api.product.remote('detailProductSku.url_bh', { barCode }))) ?? {}
+/** An unknown barcode changes nothing, which the user has to know before the next quantity is typed. */
+export async function lookUpBarcode(barCode: string): Promise<BarcodeLookup> {
+  const record = await dataOf($api.product.remote('detailProductSku.url_bh', { barCode }))
+  if (!hasId(record?.id) && !record?.productName) toast('未识别到商品')
+  return record ?? {}
+}
 
 /**
  * With `noLabels` the text of a label is a barcode like any other. The overlay keeps the user from
@@ -83,9 +87,15 @@ export function goodsOfLabel(record: LabelRecord): MerchandiseItem | undefined {
 
 export const goodsOfPhoto = goodsOf
 
+/** What tells goods apart that the catalogue lacks. */
+const NAMES = ['productName', 'colorName', 'specName', 'unitName'] as const
+
 /** Whether a label's count belongs on this line. Boxes are not added to single pieces. */
-export const isSameLot = (line: MerchandiseItem, goods: MerchandiseItem) =>
-  hasId(goods.skuId) &&
-  sameValue(line.skuId, goods.skuId) &&
-  (line.batch ?? '') === (goods.batch ?? '') &&
-  (!hasId(goods.unitId) || sameValue(line.unitId, goods.unitId))
+export function isSameLot(line: MerchandiseItem, goods: MerchandiseItem) {
+  if ((line.batch ?? '') !== (goods.batch ?? '')) return false
+  if (!hasId(goods.skuId)) {
+    return !hasId(line.skuId) && NAMES.every((name) => (line[name] ?? '') === (goods[name] ?? ''))
+  }
+  const isSameUnit = !hasId(goods.unitId) || sameValue(line.unitId, goods.unitId)
+  return sameValue(line.skuId, goods.skuId) && isSameUnit
+}

@@ -127,5 +127,6 @@ test('labels and barcodes', () => {
   expect(foreign).toMatchObject({ productName: '杯', productId: '', skuId: '', unitId: '' })
   const lines = [own, { ...own, batch: 'P2' }, { ...own, unitId: 3 }]
   expect(lines.map((line) => isSameLot(line, own))).toEqual([true, false, false])
-  expect(isSameLot(foreign, foreign)).toBe(false)
+  const others = [foreign, { ...foreign, productName: '碗' }, own]
+  expect(others.map((line) => isSameLot(line, foreign))).toEqual([true, false, false])
 })

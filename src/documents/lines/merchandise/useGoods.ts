@@ -3,7 +3,7 @@ import { computed, watch } from 'vue'
 import type { Named } from '@/api/types/common'
 import type { MerchandiseItem } from '@/api/types/document'
 import type { Product, Sku } from '@/api/types/product'
-import { hasId, isBlank, isOn, parseJson } from '@/common/values'
+import { hasId, isBlank, isOn, parseJson, sameValue } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
 import type { LineEditor } from '../useLineEditor'
@@ -106,13 +106,14 @@ export function useGoods<Line extends MerchandiseItem>(
   /** Puts goods from a barcode, a label or a photo on the line. */
   function fill(fields: MerchandiseItem) {
     dropGoodsCode()
+    const { productName, productNumber, skuId } = line.value
+    const isOther = (productName || productNumber) && !sameValue(fields.skuId, skuId)
+    // Goods without a price of their own must not keep that of the goods before them.
+    if (isOther || !hasId(fields.productId)) write({ unitPrice: '' })
     ;({ barCode: goodsCode, skuId: codeSku } = fields)
     identity.replaceGoods(fields)
     write({ stockObj: {} })
-    // What the catalogue lacks must not keep the price of the goods before it.
-    if (hasId(fields.productId)) return
-    write({ unitPrice: '' })
-    rules.onChange?.({ field: 'product', typed: false })
+    if (!hasId(fields.productId)) rules.onChange?.({ field: 'product', typed: false })
   }
 
   return {

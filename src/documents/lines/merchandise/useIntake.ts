@@ -67,7 +67,8 @@ export function useIntake<Line extends MerchandiseItem>(
     const fields = goodsOfLabel(record)
     if (!fields) return
     if (isSameLot(line.value, fields)) return quantity.addCount(record.count)
-    if (hasId(line.value.skuId) && quantity.entered.value.gt(0)) {
+    const { productName, productNumber } = line.value
+    if ((productName || productNumber) && quantity.entered.value.gt(0)) {
       if (!editor.handBack()) return
       editor.startNext(carryOver?.(line.value))
     }

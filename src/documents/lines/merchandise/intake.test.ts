@@ -1,0 +1,72 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import type { MerchandiseItem } from '@/api/types/document'
+import { askForScan } from '@/common/permissions'
+import { fakeServer, ok } from '@/common/testing'
+import { inPage } from '@/documents/testing'
+import { toast } from '@/platform/dialogs'
+import { useLineEditor } from '../useLineEditor'
+import { useGoods } from './useGoods'
+import { useIntake } from './useIntake'
+import { useQuantity } from './useQuantity'
+
+const putLines = vi.hoisted(() => vi.fn())
+vi.mock('../contract', () => ({ useLineOwner: () => ({ putLines }) }))
+vi.mock('@/common/permissions', () => ({ askForScan: vi.fn() }))
+vi.mock('@/platform/dialogs', async (original) => ({
+  ...(await original<object>()),
+  toast: vi.fn(),
+}))
+
+const bowl = {
+  id: 2,
+  skuId: 2,
+  productId: 8,
+  productName: '碗',
+  stockUnitId: 3,
+  stockUnitName: '个',
+}
+const foreign = { productName: '盘', unitName: '箱', companyId: 9 }
+const records: Record<string, object> = { bowl, foreign }
+
+async function scanOver(opened: MerchandiseItem, ...codes: string[]) {
+  fakeServer(({ path, data }) =>
+    ok(path.endsWith('/productSku/detail') ? records[`${data.barCode}`] : null),
+  )
+  const { editor, intake } = await inPage(
+    () => {
+      const editor = useLineEditor<MerchandiseItem>({ blank: () => ({}), finish: (line) => line })
+      const quantity = useQuantity(editor.line, { switchCloth: false, switchBhSellBatch: false })
+      return { editor, intake: useIntake(editor, { goods: useGoods(editor), quantity }) }
+    },
+    { p: JSON.stringify(opened), index: '0' },
+  )
+  for (const code of codes) {
+    vi.mocked(askForScan).mockResolvedValueOnce(code)
+    await intake.scanCode()
+    await flushPromises()
+  }
+  return editor.line.value
+}
+
+test('scanned goods without a price do not stand at that of the goods before them', async () => {
+  const cup = { productId: 7, productName: '杯', skuId: 1, unitPrice: 32 }
+  expect(await scanOver(cup, 'bowl')).toMatchObject({ productName: '碗', unitPrice: '' })
+  const priced = await scanOver({ unitPrice: '5' }, 'bowl')
+  expect(priced.unitPrice, 'typed before there were goods').toBe('5')
+})
+
+test('a label hands back also goods that the catalogue lacks, or adds to them', async () => {
+  const gift = { productName: '赠品杯', unitName: '个', num: 5 }
+  expect(await scanOver(gift, 'B|foreign|12|', 'B|foreign|12|')).toMatchObject({ num: 24 })
+  expect(putLines).toHaveBeenCalledExactlyOnceWith([expect.objectContaining(gift)], 0)
+})
+
+test('an unknown barcode is told, and changes nothing', async () => {
+  const cup = { productId: 7, productName: '杯', skuId: 1, num: 5 }
+  for (const code of ['unknown', 'B|unknown|12|']) {
+    vi.mocked(toast).mockClear()
+    expect(await scanOver(cup, code)).toMatchObject(cup)
+    expect(toast).toHaveBeenCalledExactlyOnceWith('未识别到商品')
+  }
+})
