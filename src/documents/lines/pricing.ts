@@ -74,9 +74,12 @@ export type MeasuredLine = ProductUnits & {
   productObj?: ProductUnits
 }
 
+/** What its SKU's prices are for. */
+export const listUnitOf = (line: MeasuredLine) =>
+  startUnitOf(line.productObj?.stockUnitName ? line.productObj : line, line.clothType).unitName
+
 /** Whether the line counts in another unit than its SKU's prices are for, as in rolls, not metres. */
 export function hasOwnUnit(line: MeasuredLine) {
-  const product = line.productObj?.stockUnitName ? line.productObj : line
-  const listed = startUnitOf(product, line.clothType).unitName
+  const listed = listUnitOf(line)
   return Boolean(listed && line.unitName && line.unitName !== listed)
 }

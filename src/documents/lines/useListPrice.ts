@@ -23,14 +23,10 @@ export function useListPrice(
     return isBlank(unitPrice) || (!isBlank(asked) && toNumber(unitPrice) === toNumber(asked))
   }
 
-  const isInOwnUnit = () => hasOwnUnit({ ...line.value, clothType: kind() })
-
   return {
     isListed,
-    /** The line has the listed price, but not the unit that it is for. */
-    isForOtherUnit: () => isListed() && isInOwnUnit(),
     /** A price per metre does not replace one that was typed or agreed for a roll. */
-    mayReplace: () => isListed() || !isInOwnUnit(),
+    mayReplace: () => isListed() || !hasOwnUnit({ ...line.value, clothType: kind() }),
     take: (price: Numeric) => void (line.value.unitPrice = asked = price),
   }
 }

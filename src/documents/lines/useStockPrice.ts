@@ -27,5 +27,5 @@ export function useStockPrice(
     if (!isPriced) takeListedPrice()
   }
 
-  return { clothType, takeListedPrice, priceSku, isForOtherUnit: list.isForOtherUnit }
+  return { clothType, takeListedPrice, priceSku }
 }

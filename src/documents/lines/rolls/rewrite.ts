@@ -50,7 +50,7 @@ export function convertEnteredRoll(roll: ClothRoll, conversion: Conversion): Clo
   }
 }
 
-const metresPer = (unitName?: string) => (isYardUnit(unitName) ? METRES_PER_YARD : 1)
+export const metresPer = (unitName?: string) => (isYardUnit(unitName) ? METRES_PER_YARD : 1)
 
 /**
  * A roll from stock keeps its length when its line changes between metres and yards. A typed one

@@ -31,8 +31,6 @@ interface StockRollRules<Roll> {
   adopt?: (roll: ClothRoll) => Roll
   /** The line's price is for one unit, and is converted with the lengths. */
   convertsPrice?: boolean
-  /** Whether the price is still the listed one of another unit than the line's. */
-  isForOtherUnit?: () => boolean
   /** Runs once the chosen rolls are on the line. */
   onChosen?: (rolls: ClothRoll[]) => unknown
 }
@@ -71,12 +69,10 @@ export function useStockRolls<Roll extends ClothRoll>(
     },
     saveInventoryConversion(rolls) {
       const [first] = rolls
-      const hadRolls = sheet.entries().some(holdsStock)
       if (first) Object.assign(line.value, pick(first, ['warehouseId', 'warehouseName']))
       sheet.load([...typedRolls(), ...(rules.adopt ? rolls.map(rules.adopt) : (rolls as Roll[]))])
       rules.onChosen?.(rolls)
-      const isConverted = rolls.some((roll) => inLineUnit(roll, roll.unitName) !== roll)
-      if (!hadRolls && isConverted && rules.isForOtherUnit?.()) convertPrice()
+      if (rules.convertsPrice) convertPrice()
     },
   })
 

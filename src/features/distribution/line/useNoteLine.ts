@@ -71,7 +71,6 @@ export function useNoteLine() {
   })
   const stockRolls = useStockRolls(editor, sheet, {
     convertsPrice: true,
-    isForOtherUnit: (): boolean => listPrice.isForOtherUnit(),
     onChosen() {
       write(warehouse.value)
       // An empty line lies below the first tier, which has left it without a price.

@@ -81,7 +81,6 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
   const stockRolls = useStockRolls(editor, sheet, {
     request: () => ({ clothRow: heldStockRolls() }),
     convertsPrice: true,
-    isForOtherUnit: price.isForOtherUnit,
     adopt(roll) {
       const held = heldStockRolls().find((row) => sameValue(row.stockCountId, roll.stockCountId))
       return { ...roll, orderPieces: held?.orderPieces ?? 1 }
