@@ -1,20 +1,34 @@
 import { flushPromises } from '@vue/test-utils'
-import { expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { fakeServer, ok } from '@/common/testing'
+import type { RatioConversion } from '@/components/quantity'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { inPage } from '@/documents/testing'
 import { useReturnedRolls } from './useReturnedRolls'
 
 vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({}) }))
 
+const open = (line: object) =>
+  inPage(() => useReturnedRolls(useRollSheet({ keepsNegative: true }), { sold: true }), {
+    p: JSON.stringify(line),
+  })
+
+beforeEach(() => fakeServer(({ path }) => ok(path.endsWith('/productType') ? [] : {})))
+afterEach(() => vi.restoreAllMocks())
+
 test.each([
   ['none', [], 80],
   ['one above 0', [{ count: 50 }], 50],
   ['one below 0', [{ count: -2 }], -2],
 ])('the quantity of sold cloth is that of its rolls, with %s', async (_rolls, cloth, quantity) => {
-  fakeServer(({ path }) => ok(path.endsWith('/productType') ? [] : {}))
-  const open = () => useReturnedRolls(useRollSheet({ keepsNegative: true }), { sold: true })
-  const { totals } = await inPage(open, { p: JSON.stringify({ totalCount: 80, cloth }) })
+  const { totals } = await open({ totalCount: 80, cloth })
   await flushPromises()
   expect(totals.value.totalCount).toBe(quantity)
+})
+
+test('a quantity without rolls is converted with its unit', async () => {
+  const { editor, totals, takeUnit } = await open({ unitName: '米', totalCount: 100 })
+  takeUnit({ unitId: 2, unitName: '码', coefficient: 1.0936, digit: 2 } as RatioConversion)
+  expect(editor.line.value.unitName).toBe('码')
+  expect(totals.value).toMatchObject({ totalCount: 109.36, totalMiCount: 100 })
 })

@@ -1,7 +1,8 @@
 /** The editor of returned cloth, on either side: rolls and what they come to. */
-import { computed } from 'vue'
+import { computed, ref } from 'vue'
 import { dec } from '@/common/decimal'
 import { isOn } from '@/common/values'
+import { convertQuantity, newUnitOf, type RatioConversion } from '@/components/quantity'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { enteredQuantity } from '@/documents/lines/metreYard'
 import { isCut, lineAmount } from '@/documents/lines/pricing'
@@ -36,12 +37,13 @@ export function useReturnedRolls(sheet: RollSheet, { sold = false } = {}) {
   const { line, places, configObj } = editor
   const rule = { priceForAfterConver: editor.flag('priceForAfterConver') }
 
-  /** An order can count goods without rolls. Its quantity stands until there are some. */
+  /** An order can count goods without rolls. That stands, in the line's unit, until there are some. */
+  const ordered = ref(enteredQuantity(line.value, rule))
   const counted = computed(() => {
     const { pieces, ...tally } = sheet.tally.value
     const [sum, rolls] = sold ? [tally.sum, tally.counted] : [tally.filled, pieces]
     if (rolls.gt(0) || line.value.cloth?.some(sheet.isKept)) return { sum, pieces }
-    return { sum: dec(enteredQuantity(line.value, rule)), pieces: dec(line.value.totalPieces) }
+    return { sum: dec(ordered.value), pieces: dec(line.value.totalPieces) }
   })
 
   const totals = computed(() => {
@@ -60,5 +62,11 @@ export function useReturnedRolls(sheet: RollSheet, { sold = false } = {}) {
     }
   })
 
-  return { editor, types, totals }
+  /** "单位转换" of all but the rolls. The prices stay as they are. */
+  function takeUnit(conversion: RatioConversion) {
+    Object.assign(line.value, newUnitOf(conversion))
+    ordered.value = convertQuantity(ordered.value, conversion)
+  }
+
+  return { editor, types, totals, takeUnit }
 }
