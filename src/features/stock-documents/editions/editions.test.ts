@@ -109,18 +109,20 @@ test('xb rows join by product, spec and warehouse, and follow a changed warehous
   })
 })
 
-test.each([{ unitPrice: 12 }, { unitId: 6 }, { productName: '样品箱' }])(
-  'an xb row that differs in %j is saved again as it came',
-  (own) => {
-    const row = { productId: '', productName: '样品包', specId: 2, unitId: 5, unitPrice: 10 }
-    const rows = [row, { ...row, ...own }]
-    const lines = xbKinds.entry.linesOf(
-      rows.map((one) => ({ ...one, colorId: 3, count: 1 })),
-      {},
-    )
-    expect(xbKinds.entry.fieldsOf(lines, {}, {}).items).toMatchObject(rows)
-  },
-)
+test.each([
+  { unitPrice: 12 },
+  { unitId: 6 },
+  { unitId: undefined, unitName: '提' },
+  { productName: '样品箱' },
+])('an xb row that differs in %j is saved again as it came', (own) => {
+  const row = { productId: '', productName: '样品包', specId: 2, unitId: 5, unitPrice: 10 }
+  const rows = [row, { ...row, ...own }]
+  const lines = xbKinds.entry.linesOf(
+    rows.map((one) => ({ ...one, colorId: 3, count: 1 })),
+    {},
+  )
+  expect(xbKinds.entry.fieldsOf(lines, {}, {}).items).toMatchObject(rows)
+})
 
 test('bh rows are folded for batch input and go back one for each piece', () => {
   const cloth = [5, 5, 3, 5].map((count) => ({ count }))

@@ -2,7 +2,7 @@
 import type { StockDocumentItem } from '@/api/types/stock-document'
 import { add } from '@/common/decimal'
 import { hasId, pick, sameValue } from '@/common/values'
-import { countText, productText, type LineCardView } from '@/documents'
+import { countText, idOrName, productText, type LineCardView } from '@/documents'
 import { cellLines, gridCard, groupCells, type GridCell } from '@/documents/lines/grid/cells'
 import { GridMode, gridQuery } from '@/documents/lines/grid/mode'
 import type { DirectionName } from '../directions'
@@ -50,6 +50,7 @@ const fieldsWith =
       fields: [],
       own: (line) => ({
         ...pick(line, ['productId', 'productName']),
+        ...idOrName(line, 'unitId', 'unitName'),
         warehouseId: hasId(line.warehouseId) ? line.warehouseId : form.warehouseId,
         ...more?.(line),
       }),
