@@ -53,6 +53,7 @@ export function useBhLine(direction: DirectionName) {
   const goods = useGoods(editor, {
     ...axisRules,
     keepsEmptied: true,
+    keepsFirstPrice: true,
     anyType: true,
     pagesAnyType: true,
     onChange: dropBatch,

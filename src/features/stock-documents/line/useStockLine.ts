@@ -79,10 +79,10 @@ export function useStockLine(kind: LineKind) {
     selectWarehouse: ({ id, name }) => write({ warehouseId: id, warehouseName: name }),
   })
 
-  function forgetSku({ field, typed }: IdentityChange) {
+  function forgetSku({ field, typed, isFirst }: IdentityChange) {
     if (fromStock) stockRolls.drop()
     else if (!typed) sheet.load(sheet.filledRolls())
-    if (priceRights && field === 'product' && !typed) write({ unitPrice: '' })
+    if (priceRights && field === 'product' && !typed && !isFirst) write({ unitPrice: '' })
   }
 
   /** An entry's line is saved whole, so the product record that the lookup left must not stay on it. */

@@ -19,8 +19,8 @@ export function useXbLine() {
     ...grid.pickerRules,
     edition: 'xb',
     types: useProductTypes(GRID_PRODUCT_TYPES),
-    onChange({ field, typed }) {
-      if (field === 'product' && !typed) grid.load()
+    onChange({ field, typed, isFirst }) {
+      if (field === 'product' && !typed && !isFirst) grid.load()
     },
   })
 

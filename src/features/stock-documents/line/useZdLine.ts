@@ -26,9 +26,9 @@ export function useZdLine() {
     edition: 'zd',
     types,
     keepsPicture: true,
-    onChange({ field, typed }) {
+    onChange({ field, typed, isFirst }) {
       if (field !== 'color') delete line.value.specNo
-      if (field === 'product' && !typed) line.value.unitPrice = ''
+      if (field === 'product' && !typed && !isFirst) line.value.unitPrice = ''
     },
     onProduct: (product) => writePair(pairUnitsOf(product)),
     onUnit: followUnit,
