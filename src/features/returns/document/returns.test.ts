@@ -159,13 +159,13 @@ test('what left stock goes back into it in the unit of the line', async () => {
   expect(body.items).toMatchObject([{ cloth: [{ enterCount: 111 }, { enterCount: 52 }] }])
 })
 
-test('goods that were sold without rolls come back with their pieces', async () => {
-  const { body } = await openSale(
-    textileReturn,
-    { items: [{ totalCount: 100, totalPieces: 2 }] },
-    {},
-  )
-  expect(body).toMatchObject({ refundPieces: 2, items: [{ refundCount: 100, refundPieces: 2 }] })
+test.each([
+  ['without rolls', { totalPieces: 2 }, 2],
+  ['as cut goods, which count as none', { totalPieces: 0, cloth: [{ count: 3 }] }, 0],
+  ['by an order that tells none', { cloth: [{ count: 3 }] }, 1],
+])('goods sold %s come back in as many pieces', async (_, line, refundPieces) => {
+  const { body } = await openSale(textileReturn, { items: [line] }, {})
+  expect(body).toMatchObject({ refundPieces, items: [{ refundPieces }] })
 })
 
 test('converting prices the rolls anew, and a quantity without rolls there and back', () => {

@@ -106,8 +106,8 @@ export const rollLines: ReturnLines<RollLine> = {
         ...roll,
         enterCount: leftStock(roll, line.unitName),
       }))
-      // Goods of a pre-order can be sold in pieces before they have rolls.
-      const totalPieces = cloth.length || line.totalPieces || 0
+      // Not every roll is a piece: cut goods may count as none, and some are sold before they have rolls.
+      const totalPieces = line.totalPieces ?? cloth.length
       return { ...countedLine(asPaid({ ...line, cloth }), 'total'), totalPieces }
     }),
   card: (line, state) => rollCard(line, state, [outWarehouseText(line)]),
