@@ -101,6 +101,32 @@ test('a deleted row does not come back with a reload from before its deletion', 
   expect(list.rows).toEqual(ids(2, 1))
 })
 
+test('the next page leaves out no row after others have left the list', async () => {
+  const { list, answer } = show({ pageFromAnswer: true })
+  const page = (pageNo: number, from: number, total: number) =>
+    answer(-1, { data: ids(from, 2), total, pageNo })
+  await page(1, 1, 7)
+  list.remove(list.rows[0]!)
+  void list.loadMore()
+  await page(1, 2, 6)
+  expect(list.rows).toEqual(ids(2, 2))
+
+  // One goes while the next page is on its way, which may have been read before.
+  void list.loadMore()
+  list.remove(list.rows[0]!)
+  await page(1, 3, 5)
+  void list.loadMore()
+  await page(2, 5, 5)
+  expect(list.rows).toEqual(ids(3, 4))
+
+  // One comes back to its place, and the next page starts with a row that is here.
+  list.shorten(-1)
+  void list.loadMore()
+  await page(3, 6, 6)
+  expect(list.rows).toEqual(ids(3, 5))
+  expect(list.paging).toMatchObject({ status: 'finished', generation: 1 })
+})
+
 test('a failure keeps the rows, and never appends a new filter’s page to the old one’s', async () => {
   const { list, requests, answer } = show()
   await answer(0, { data: ids(1, 2), total: 9 })

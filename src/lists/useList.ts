@@ -151,6 +151,7 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
     loadMore: pager.loadMore,
     retry: pager.retry,
     remove: pager.remove,
+    shorten: pager.shorten,
     clear: pager.clear,
 
     /** Every row loaded. Rows are reactive: to change one in place, assign to it. */

@@ -22,6 +22,8 @@ interface PagerOptions<Row, Data> {
 
 export interface Turn {
   isFirstPage: boolean
+  /** How many rows at the start of the page are on screen already. */
+  known: number
   /** The user did not ask for this load, or already sees a spinner. */
   quiet: boolean
   isLatest: () => boolean
@@ -41,8 +43,8 @@ export function usePager<Row extends object, Data extends ListData<Row>>(
     /** Kept apart, so that a new page leaves the rendering of the earlier ones alone. */
     pages: [] as Row[][],
     status: 'waiting' as 'waiting' | 'loading' | 'idle' | 'finished' | 'failed',
-    /** The page under way, or the one that was asked for last. */
-    pageNo: 1,
+    /** Whether the load under way, or else the last one, starts the list anew. */
+    isFirstPage: true,
     /** Rises each time page 1 replaces the rows. */
     generation: 0,
     total: 0,
@@ -53,6 +55,11 @@ export function usePager<Row extends object, Data extends ListData<Row>>(
   })
   const rows = computed(() => state.pages.flat())
   let received = 0
+  /** The last page on screen, and how many rows the server gave for it: some choose that themselves. */
+  let lastPage = 0
+  let pageLength = 0
+  /** The rows on screen that have left the server's list. Those after them moved up as many places. */
+  let gone = 0
 
   async function remoteData(query: ListQuery, turn: Turn) {
     const answer = await options.load(query, turn)
@@ -64,12 +71,14 @@ export function usePager<Row extends object, Data extends ListData<Row>>(
     }
 
     const data: ListData<Row> = answer.data ?? []
-    const arrived = Array.isArray(data) ? data : (data.data ?? [])
+    const page = Array.isArray(data) ? data : (data.data ?? [])
+    const arrived = page.slice(turn.known)
     const shown = reactive((await options.prepare?.(arrived, answer.data)) ?? arrived) as Row[]
     if (!turn.isLatest()) return
 
     // An empty later page ends the list, whatever it calls itself.
-    const tellsPage = options.pageFromAnswer && !Array.isArray(data) && arrived.length > 0
+    const mayReplace = options.pageFromAnswer && turn.known === 0
+    const tellsPage = mayReplace && !Array.isArray(data) && page.length > 0
     const answered = tellsPage ? data.pageNo : undefined
     const replaces = isBlank(answered) ? turn.isFirstPage : Number(answered) === 1
     received = (replaces ? 0 : received) + arrived.length
@@ -78,23 +87,46 @@ export function usePager<Row extends object, Data extends ListData<Row>>(
     state.data = answer.data
     state.shownQuery = query
     state.total = Array.isArray(data) ? received : Number(data.total ?? received)
-    state.status = isLastPage(data, query, arrived.length, received) ? 'finished' : 'idle'
+    state.status = isLastPage(data, query, page.length, received) ? 'finished' : 'idle'
+    lastPage = Number(query.pageNo)
+    pageLength = page.length
+    gone = 0
     options.onPage?.(query, turn)
   }
 
-  async function loadPage(pageNo: number, query: ListQuery, quiet: boolean) {
+  async function loadPage(query: ListQuery, how: Omit<Turn, 'isLatest'>) {
     const isLatest = turns.take()
-    Object.assign(state, { pageNo, query, status: 'loading' })
+    Object.assign(state, { isFirstPage: how.isFirstPage, query, status: 'loading' })
     try {
-      await remoteData(query, { isFirstPage: pageNo === 1, quiet, isLatest })
+      await remoteData(query, { ...how, isLatest })
     } catch (error) {
       if (isLatest()) state.status = 'failed'
       reportError(error)
     }
   }
 
-  const reload = ({ quiet = false } = {}) => loadPage(1, options.query(), quiet)
-  const loadLater = (pageNo: number) => loadPage(pageNo, { ...state.query, pageNo }, true)
+  const reload = ({ quiet = false } = {}) =>
+    loadPage(options.query(), { isFirstPage: true, known: 0, quiet })
+
+  /** Loads the page that now has the first row which is not on screen yet. */
+  function loadNext() {
+    const held = lastPage * pageLength - gone
+    const how = { isFirstPage: false, known: held % pageLength, quiet: true }
+    return loadPage({ ...state.query, pageNo: Math.floor(held / pageLength) + 1 }, how)
+  }
+
+  const again = (how?: { quiet: boolean }) => (state.isFirstPage ? reload(how) : loadNext())
+
+  /**
+   * A row on screen has left the server's list, or with -1 has come back to it. Without this the next
+   * page would leave a row out.
+   */
+  function shorten(rows = 1) {
+    gone += rows
+    received -= rows
+    // What is on its way may have been read before.
+    if (state.status === 'loading') void again({ quiet: true })
+  }
 
   return {
     state,
@@ -102,19 +134,20 @@ export function usePager<Row extends object, Data extends ListData<Row>>(
     reload,
 
     async loadMore() {
-      if (state.status === 'idle') await loadLater(state.pageNo + 1)
+      if (state.status === 'idle') await loadNext()
     },
 
     /** Asks again for the page that failed. */
-    retry: () => (state.pageNo === 1 ? reload() : loadLater(state.pageNo)),
+    retry: () => again(),
+    shorten,
 
     /** Takes a row that has been deleted off the screen. */
     remove(row: Row) {
       const page = state.pages.find((candidate) => candidate.includes(row))
       page?.splice(page.indexOf(row), 1)
-      // Rows that were read before the deletion would bring it back, or have done so.
-      const isReloading = state.status === 'loading' && state.pageNo === 1
-      if (!page || isReloading) void reload({ quiet: true })
+      if (page) shorten()
+      // Rows that were read before the deletion have brought it back.
+      else void reload({ quiet: true })
     },
 
     /** Empties the list and drops whatever is on its way. */
