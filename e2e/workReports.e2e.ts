@@ -2,7 +2,7 @@ import { expect, test } from './support'
 import { choosePicture } from './support/devices'
 import { hold } from './support/hold'
 import { lookIn } from './support/inspect'
-import { applyFilterPopup, filterBy, menuTitles, rows, search } from './support/lists'
+import { applyFilterPopup, filterBy, menuTitles, rows, scrollToEnd, search } from './support/lists'
 import { fromRow, openFromRow, TASKS } from './support/workshop'
 
 const DETAIL = '/sub-factory/newXb/productionTaskDetaild'
@@ -297,6 +297,37 @@ test('a report by the hour is corrected; pending reports are approved together',
   await app.answer('是否确定要批量审批？')
   await expect(rows(app)).toHaveCount(pending - 2)
   await expect(app.text('批量审批')).toBeVisible()
+})
+
+test('approving pending reports one by one leaves none of them out', async ({ app }) => {
+  await app.login('xb')
+  const [stored] = await app.records<object>('workReports', 'xb')
+  let pending = Array.from({ length: 23 }, (_, id) => ({
+    ...stored,
+    id: `r${id}`,
+    approvalStatus: 0,
+  }))
+  await app.page.route(`**${REPORT}/list`, (route) => {
+    const { pageNo, pageSize } = route.request().postDataJSON()
+    const data = pending.slice((pageNo - 1) * pageSize, pageNo * pageSize)
+    return route.fulfill({ json: { code: 0, data: { data, pageNo, total: pending.length } } })
+  })
+  await app.page.route(`**${REPORT}/approve`, (route) => {
+    const { ids } = route.request().postDataJSON()
+    pending = pending.filter(({ id }) => !ids.includes(id))
+    return route.fulfill({ json: { code: 0 } })
+  })
+  await app.open(REPORTS)
+  await app.tap('更多筛选')
+  await app.pick('审批状态', '未审批')
+  await applyFilterPopup(app)
+  await rows(app).first().getByRole('button', { name: '审批', exact: true }).click()
+  await app.sends(`${REPORT}/approve`, () => app.answer('是否确定要审批？'))
+  await expect(rows(app).first()).toContainText('已审批')
+  await expect(async () => {
+    await scrollToEnd(app)
+    await expect(rows(app)).toHaveCount(23, { timeout: 500 })
+  }).toPass({ timeout: 10_000 })
 })
 
 test("a worker reaches this month's wages and the tasks from the home page", async ({ app }) => {
