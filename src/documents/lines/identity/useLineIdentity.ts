@@ -27,6 +27,8 @@ export interface IdentityChange {
   typed: boolean
   /** The field held nothing before. */
   isFirst?: boolean
+  /** The field held something from the catalogue before. */
+  hadId?: boolean
 }
 
 export interface IdentityRules extends PickerRules, SearchRules {
@@ -106,8 +108,9 @@ export function useLineIdentity<Line extends IdentityLine>(
   function change(field: IdentityChange['field'], typed: boolean, fields: IdentityLine) {
     skuTurns.cancel()
     const isFirst = isBlank(line.value[`${field}Name`])
+    const hadId = hasId(line.value[`${field}Id`])
     write({ ...(hasId(line.value.skuId) && withoutPicture()), ...fields, skuId: '', sku: {} })
-    rules.onChange?.({ field, typed, isFirst })
+    rules.onChange?.({ field, typed, isFirst, hadId })
     atChoice = pick(line.value, AMOUNTS)
   }
 

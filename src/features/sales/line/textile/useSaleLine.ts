@@ -130,7 +130,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     sheet.load()
   }
 
-  async function forgetSku({ field, typed }: IdentityChange) {
+  async function forgetSku({ field, typed, hadId }: IdentityChange) {
     history.forget()
     stockRolls.drop()
     if (field === 'product') {
@@ -138,9 +138,9 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
         line.value,
         typed ? noIndustryFields() : { unitPrice: '', packSize: '', discount: '' },
       )
-    } else if (typed) {
-      write({ costPrice: '' })
     }
+    // What was typed before any goods were chosen, or for typed ones, stays.
+    if (field === 'product' ? hadId : typed) write({ costPrice: '' })
     await loadStock()
   }
 
