@@ -1,16 +1,24 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
+import { inject } from 'vue'
+import { stockRollPicker } from '@/common/contracts/stockRolls'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
+import type { Contract } from '@/platform/navigation'
+import { pageKey } from '@/platform/navigation/page'
 import { useSaleLine } from './useSaleLine'
+
+type Offered<Of> = Of extends Contract<infer Offer> ? Offer : never
 
 vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({}) }))
 
 async function open(line: object) {
   fakeServer(({ path }) => ok(/\/(detail|get)/.test(path) ? {} : []))
-  const page = await inPage(() => useSaleLine({ onSkuFound() {} }), { p: JSON.stringify(line) })
+  const setup = () => ({ ...useSaleLine({ onSkuFound() {} }), page: inject(pageKey) })
+  const { page, ...model } = await inPage(setup, { p: JSON.stringify(line) })
   await flushPromises()
-  return { ...page, line: page.editor.line }
+  const picker = page?.offers.get(stockRollPicker) as Offered<typeof stockRollPicker>
+  return { ...model, line: model.editor.line, take: picker.saveInventoryConversion }
 }
 
 const satin = { productId: 1, productNumber: '醋酸缎面', colorId: 2, skuId: 3, costPrice: 26 }
@@ -32,4 +40,25 @@ test('goods from the catalogue that are typed over take their cost with them, ty
   line.value.costPrice = '9'
   await identity.typeProduct('新品二号')
   expect(line.value.costPrice).toBe('9')
+})
+
+test.each([
+  ['the listed price follows', 30, 28, 30],
+  ['no price takes the listed one', '', 28, 30],
+  ['a typed price stays', 29, 29, 29],
+])('with rolls from stock %s', async (_rule, unitPrice, ofMany, ofFew) => {
+  const bulkPrices = [
+    { startNum: 0, unitPrice: 30 },
+    { startNum: 100, unitPrice: 28 },
+  ]
+  const { line, take } = await open({
+    ...satin,
+    clothType: 1,
+    sku: { id: 3, bulkPrices },
+    unitPrice,
+  })
+  take([100, 100].map((count, id) => ({ count, stockCountId: id + 1 })))
+  expect(line.value.unitPrice).toBe(ofMany)
+  take([{ count: 50, stockCountId: 3 }])
+  expect(line.value.unitPrice).toBe(ofFew)
 })

@@ -152,8 +152,8 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
 
   function costFromStock(rolls: ClothRoll[]) {
     write({ costPrice: averageCost(rolls, exchangeRate) ?? line.value.costPrice })
-    // An empty line lies below the first tier, which has left it without a price.
-    if (toNumber(line.value.unitPrice) === 0 && price.isListed()) price.applyTiers()
+    // One quantity has one price, typed or from stock. A typed or agreed price stays.
+    if (price.isListed()) price.applyTiers()
   }
 
   function convertLine(conversion: RatioConversion) {
