@@ -12,8 +12,13 @@ type Offered<Of> = Of extends Contract<infer Offer> ? Offer : never
 
 vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({}) }))
 
+const inStock = [{ num: 1268, unitName: '米' }]
+
 async function open(line: object) {
-  fakeServer(({ path }) => ok(/\/(detail|get)/.test(path) ? {} : []))
+  fakeServer(({ path }) => {
+    if (path.endsWith('/getStocksBySkuIds')) return ok(inStock)
+    return ok(/\/(detail|get)/.test(path) ? {} : [])
+  })
   const setup = () => ({ ...useSaleLine({ onSkuFound() {} }), page: inject(pageKey) })
   const { page, ...model } = await inPage(setup, { p: JSON.stringify(line) })
   await flushPromises()
@@ -61,4 +66,12 @@ test.each([
   expect(line.value.unitPrice).toBe(ofMany)
   take([{ count: 50, stockCountId: 3 }])
   expect(line.value.unitPrice).toBe(ofFew)
+})
+
+test.each([
+  ['without its stock, as from a pre-order, asks for it', undefined, inStock],
+  ['with its stock keeps it', [], []],
+])('a line that comes %s', async (_line, stockList, shown) => {
+  const { line } = await open({ ...satin, stockList })
+  expect(line.value.stockList).toEqual(shown)
 })

@@ -114,6 +114,8 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
   function ready() {
     write(editor.wasOpened ? revived(line.value) : types.defaultType())
     sheet.load(line.value.cloth ?? [])
+    // The goods of a pre-order come without what is in stock of them.
+    if (!editor.readonly && !line.value.stockList) follow(warehouses.loaded.then(loadStock))
   }
 
   function problem(edited: SaleOrderItem): string | undefined {
