@@ -29,21 +29,33 @@ export function useCashSettlement(
     settling = payTypes.isCash && due === settled ? money.rows.findLast(isPlain) : undefined
   })
 
-  /** Money that changed hands never changes by itself, so an order that has shrunk since asks. */
+  /**
+   * Money that changed hands never changes by itself, so an order asks that has shrunk since, or is no
+   * longer settled in cash.
+   */
   async function lowerExcess() {
     const row = settling
     // A row that was edited is another one, and is meant as it is.
-    if (!row || !payTypes.isCash || !money.rows.includes(row)) return
+    if (!row || !money.rows.includes(row)) return
     const { due, settled } = totals()
-    const left = Math.max(subtract(add(due, row.receiveAmount), settled), 0)
+    const left = payTypes.isCash ? Math.max(subtract(add(due, row.receiveAmount), settled), 0) : 0
     if (left >= toNumber(row.receiveAmount)) return
     const [paid, rest] = [row.receiveAmount, left].map(
       (amount) => signOf(doc.form) + formatMoney(amount),
     )
     const word = money.typeName
-    const content = `已${word}金额超过应${word}金额，是否将${paid}的${word}款改为${rest}？`
-    if (await showModal({ content, confirmText: '修改', cancelText: '不修改' }))
-      row.receiveAmount = left
+    const question = payTypes.isCash
+      ? {
+          content: `已${word}金额超过应${word}金额，是否将${paid}的${word}款改为${rest}？`,
+          confirmText: '修改',
+          cancelText: '不修改',
+        }
+      : {
+          content: `结算方式已不是现金，是否删除${paid}的${word}款？`,
+          confirmText: '删除',
+          cancelText: '不删除',
+        }
+    if (await showModal(question)) row.receiveAmount = left
     else settling = undefined
   }
 

@@ -122,6 +122,21 @@ test('an order that has shrunk asks about the cash that settled it, not about a 
   expect(await settledBy([{ ...deposit, receiveAmount: 100 }])).toEqual([100])
 })
 
+test.each([
+  ['删除', '', [30, 0]],
+  ['不删除', undefined, [30, 70]],
+])('an order no longer paid in cash asks once about its cash: %s', async (_, answer, left) => {
+  const receives = [{ accountCode: 9007, receiveAmount: 30 }, { receiveAmount: 70 }]
+  const { order } = await open({ receiveType: 2, items: [{ totalPrice: 100 }], receives })
+  order.doc.form.receiveType = 1
+  const settled = order.settleCash()
+  expect(modals[0]?.content).toContain('是否删除￥70.00的收款？')
+  modals[0]?.settle(answer)
+  expect(await settled).toEqual([])
+  expect(await order.settleCash()).toEqual([])
+  expect(order.receipts.rows.map(({ receiveAmount }) => receiveAmount)).toEqual(left)
+})
+
 test('a pre-order in yards turns the conversion on', async () => {
   const { order, body } = await open({})
   order.returnChooseOrder({ id: 9, items: [{ id: 3, unitName: '码', totalCount: 100 }] })
