@@ -7,10 +7,11 @@ import { fakeServer, ok } from '@/common/testing'
 import { SwitchField } from '@/components/fields'
 import { LineList } from '@/documents'
 import LineCard from '@/documents/cards/LineCard.vue'
+import type { LineOwner } from '@/documents/lines/contract'
 import { mountPage } from '@/documents/testing'
 import { modals } from '@/platform/dialogs/state'
 import type { Contract } from '@/platform/navigation'
-import { storage } from '@/platform/storage'
+import { protectedStorage, storage } from '@/platform/storage'
 import TextileOrder from './TextileOrder.vue'
 
 vi.mock('@/common/rights', () => ({ rightsOf: () => () => true, getFunction: () => true }))
@@ -33,7 +34,13 @@ async function open(items: SaleOrderItem[], header: SaleOrder = {}) {
   // The lower cards follow a frame after the lines.
   await vi.waitFor(() => wrapper.get('textarea'), 10_000)
   const offered = <Offer>(contract: Contract<Offer>) => page.offers.get(contract) as Offer
-  return { wrapper, offered, remark: wrapper.find('textarea') }
+  const owner = [...page.offers.values()].find((offer) => 'onLine' in (offer as object))
+  return {
+    wrapper,
+    offered,
+    owner: owner as Required<LineOwner<SaleOrderItem>>,
+    remark: wrapper.find('textarea'),
+  }
 }
 
 afterEach(() => {
@@ -108,4 +115,30 @@ test('a line of a stored order takes the freight away that was entered on it', a
   const values = wrapper.findAll('input').map(({ element }) => element.value)
   expect(values).toContain('20')
   expect(values).not.toContain('50')
+})
+
+test('a new line bears its share of a freight that was typed before', async () => {
+  protectedStorage.set('companyObj', { saleCostPriceType: 1 })
+  const header = { supplierOtherOrder: { totalPrice: 100 } }
+  const { owner } = await open([{ ...metres, freight: 100 }], header)
+  const handBack = (freight: number | string) => {
+    owner.items.value = [...owner.items.value, { ...metres, freight }]
+    owner.onLine(owner.items.value.at(-1)!, undefined)
+    const { supplierOtherOrder }: SaleOrder = owner.header()
+    return [owner.items.value.map((line) => line.freight), supplierOtherOrder]
+  }
+  expect(handBack('')).toMatchObject([[50, 50], { totalPrice: 100 }])
+  expect(handBack(20)).toMatchObject([[50, 50, 20], { totalPrice: 120 }])
+  expect(handBack(''), 'now entered by line').toMatchObject([[50, 50, 20, ''], { totalPrice: 120 }])
+})
+
+test('a line that is changed keeps its freight off the profit', async () => {
+  protectedStorage.set('companyObj', { saleCostPriceType: 1 })
+  const header = { shippingType: 2, supplierOtherOrder: { totalPrice: 100 } }
+  const stored = { ...metres, freight: 100 }
+  const { owner } = await open([stored], header)
+  // The editor gives the profit without the freight.
+  owner.items.value = [{ ...stored, profitPrice: 160 }]
+  owner.onLine(owner.items.value[0]!, stored)
+  expect(Number(owner.items.value[0]?.profitPrice)).toBe(60)
 })

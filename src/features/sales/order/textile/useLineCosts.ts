@@ -26,12 +26,14 @@ export function useLineCosts({
   function getfreight(line: SaleOrderItem) {
     if (isOn(line.freight)) isSetFreight.value = true
     else if (!isOn(freight().totalPrice)) isSetFreight.value = false
-
-    if (costsByLine && bearsFreight(doc.form)) {
-      const places = placesOf(doc.configObj, 'unitPriceAccuracy')
-      line.profitPrice = toFixed(subtract(line.profitPrice, line.freight), places)
-    }
     addUpFreight()
+  }
+
+  /** The line editor works the profit out without the freight. */
+  function lowerProfit(line: SaleOrderItem) {
+    if (!costsByLine || !bearsFreight(doc.form) || !isOn(line.freight)) return
+    const places = placesOf(doc.configObj, 'unitPriceAccuracy')
+    line.profitPrice = toFixed(subtract(line.profitPrice, line.freight), places)
   }
 
   function lineFreight() {
@@ -55,8 +57,8 @@ export function useLineCosts({
     if (costsByLine) spreadFreight(lines.items, doc.form, doc.configObj)
   }
 
-  /** Lines have gone with their freight; their share of a typed total is for the others to bear. */
-  function dropFreight() {
+  /** After lines have come or gone: a typed total is for those to bear that there are now. */
+  function shareFreight() {
     if (isSetFreight.value) addUpFreight()
     else if (isOn(freight().totalPrice)) inputSTotalPrice()
   }
@@ -82,11 +84,13 @@ export function useLineCosts({
   }
 
   lines.onLine((line, replaced) => {
+    lowerProfit(line)
     if (toNumber(line.freight) !== toNumber(replaced?.freight)) getfreight(line)
+    else if (!replaced) shareFreight()
   })
   watchEdits(doc, rate, () => follow(setCostPrice()))
   doc.onFill(readFreight)
   doc.onCopy(() => Object.assign(freight(), { id: '', number: '' }))
 
-  return proxyRefs({ isSetFreight, inputSTotalPrice, dropFreight })
+  return proxyRefs({ isSetFreight, inputSTotalPrice, shareFreight })
 }

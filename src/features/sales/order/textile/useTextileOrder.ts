@@ -27,7 +27,7 @@ export function useTextileOrder() {
   const order = useSalesOrder(textileOrder, {
     setBatchInput,
     setCutIsntPieces,
-    onRemoved: () => costs.dropFreight(),
+    onRemoved: () => costs.shareFreight(),
   })
   const { doc, lines } = order
   const costs = useLineCosts(order)
@@ -40,7 +40,7 @@ export function useTextileOrder() {
   })
   order.onPreOrder(() => {
     metreYard.convertLines()
-    costs.dropFreight()
+    costs.shareFreight()
   })
 
   function setBatchInput(on: boolean): void {
