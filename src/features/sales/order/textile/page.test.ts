@@ -28,6 +28,7 @@ async function open(items: SaleOrderItem[], header: SaleOrder = {}) {
   const order = { id: 5, status: 2, useMiaConver: 0, customerName: '华美', items, ...header }
   fakeServer(({ path }) => {
     if (path === '/saleOrder/detail') return ok(order)
+    if (path === '/companyConfig/getDetail') return ok({ signType: 3 })
     return ok(path.endsWith('hasDeployModel') ? false : [])
   })
   const { wrapper, page } = await mountPage(TextileOrder, { id: '5' })
@@ -141,4 +142,12 @@ test('a line that is changed keeps its freight off the profit', async () => {
   owner.items.value = [{ ...stored, profitPrice: 160 }]
   owner.onLine(owner.items.value[0]!, stored)
   expect(Number(owner.items.value[0]?.profitPrice)).toBe(60)
+})
+
+test.each([
+  [undefined, 3],
+  [2, 2],
+])('an order stored with the sign type %j has %j', async (signType, shown) => {
+  const { owner } = await open([metres], { signType })
+  expect(owner.header()).toMatchObject({ signType: shown })
 })

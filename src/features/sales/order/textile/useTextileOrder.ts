@@ -54,6 +54,8 @@ export function useTextileOrder() {
     }
   }
 
+  // An order from before signatures were used has none.
+  doc.onFill(() => (doc.form.signType ||= doc.configObj.signType || 1))
   doc.onNew(() => {
     doc.form.signType = doc.configObj.signType || doc.form.signType
     doc.form.cutIsntPieces = isOn(doc.configObj.cutIsntPieces)
