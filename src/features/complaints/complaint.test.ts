@@ -41,8 +41,8 @@ test.each([
   expect(complaintBadge({ status, approveStatus, status$: '服务器' }, flow)).toEqual({ text, tone })
 })
 
-test('an amount that is typed while the chosen order is on its way stays', async () => {
-  fakeServer(() => ok({ id: 7, number: 'XS7', unreceivePrice: 100 }))
+async function openComplaint() {
+  fakeServer(({ data }) => ok({ ...data, number: `XS${data.id}`, unreceivePrice: 100 }))
   const { page, doc, typeAmount } = await inPage(() => ({
     page: inject(pageKey)!,
     ...useComplaint(sides.sale),
@@ -50,9 +50,25 @@ test('an amount that is typed while the chosen order is on its way stays', async
   const { selectPurchaseOrder } = page.offers.get(orderPicker) as {
     selectPurchaseOrder(row: { id: number }): void
   }
+  return { doc, typeAmount, selectPurchaseOrder }
+}
+
+test('an amount that is typed while the chosen order is on its way stays', async () => {
+  const { doc, typeAmount, selectPurchaseOrder } = await openComplaint()
   typeAmount('preferential', '5')
   selectPurchaseOrder({ id: 7 })
   typeAmount('preferential', '30')
   await settleTypeAheads()
   expect(doc.form).toMatchObject({ saleOrderNo: 'XS7', preferential: '30', totalPrice: 70 })
+})
+
+test('an amount that is typed before the first order is for that one alone', async () => {
+  const { doc, typeAmount, selectPurchaseOrder } = await openComplaint()
+  typeAmount('preferential', '5')
+  selectPurchaseOrder({ id: 7 })
+  await settleTypeAheads()
+  expect(doc.form).toMatchObject({ saleOrderNo: 'XS7', preferential: '5', totalPrice: 95 })
+  selectPurchaseOrder({ id: 8 })
+  await settleTypeAheads()
+  expect(doc.form).toMatchObject({ saleOrderNo: 'XS8', preferential: '', totalPrice: '' })
 })

@@ -37,7 +37,7 @@ export function useComplaint(side: ComplaintSide) {
   const approval = useApproval(doc, side.flowKey)
 
   const links = createTurns()
-  /** Enters the amount once more that was typed since the order was chosen. */
+  /** Enters the amount once more that was typed for the order that is being chosen. */
   let retype: (() => void) | undefined
   async function link(id: Id) {
     const isLatest = links.take()
@@ -51,7 +51,8 @@ export function useComplaint(side: ComplaintSide) {
   // A save waits for the order: it would otherwise go against the one linked before.
   offer(orderPicker, {
     selectPurchaseOrder({ id }) {
-      retype = undefined
+      // What was typed before there was any order is meant for this one.
+      if (side.sourceOf(doc.form).numberOf(doc.form)) retype = undefined
       follow(link(id))
     },
   })
@@ -59,6 +60,7 @@ export function useComplaint(side: ComplaintSide) {
   function chooseSource(source: Source) {
     if (source === side.sourceOf(doc.form)) return
     links.cancel()
+    retype = undefined
     const type = { sourceOrderType: source.id, sourceOrderType$: source.name }
     Object.assign(doc.form, side.unlinked, noOrder, type)
   }
