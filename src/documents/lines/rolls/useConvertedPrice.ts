@@ -28,16 +28,17 @@ function unitOfPrice({ unitPrice, sku, ...line }: PricedLine) {
 
 export function useConvertedPrice(line: Ref<PricedLine>) {
   /** The price as it was looked up, typed or agreed, and the unit that it was for. */
-  let found: Numeric
-  let foundFor: string | undefined
+  let { unitPrice: found, unitName: foundFor } = line.value
   let converted: Numeric
-
-  function takeNote(price: Numeric) {
-    if (price === converted) return
-    found = price
-    foundFor = unitOfPrice(line.value)
-  }
-  watch(() => line.value.unitPrice, takeNote, { immediate: true, flush: 'sync' })
+  watch(
+    () => line.value.unitPrice,
+    (price) => {
+      if (price === converted) return
+      found = price
+      foundFor = unitOfPrice(line.value)
+    },
+    { flush: 'sync' },
+  )
 
   return function convertPrice() {
     const { unitName } = line.value

@@ -51,29 +51,23 @@ it.each([
 })
 
 it.each([
-  ['a listed price per metre', '米', '码', 48.01, [43.9003, 48.01]],
-  ['a listed price per yard', '码', '码', 48.01, [48.01, 52.5044]],
-  ['a price agreed for a metre', '米', '米', 31, [28.3464, 31]],
-])(
-  '%s fits rolls taken for a line in yards',
-  async (_, stockUnitName, unitName, unitPrice, prices) => {
-    fakeServer(() => ok([]))
-    const goods = { productObj: { stockUnitName }, sku: { cutUnitPrice: '48.01' } }
-    const query = { p: JSON.stringify({ ...goods, unitName, unitPrice }) }
-    let model!: ReturnType<typeof useReportLine>
-    const setup = () => (model = useReportLine(kinds.loss)) && (() => null)
-    const { page } = await mountPage({ setup }, query)
-    const picker = page.offers.get(stockRollPicker) as NonNullable<
-      (typeof stockRollPicker)['offer']
-    >
-    model.identity.typeUnit('码')
-    picker.saveInventoryConversion([inYards])
-    // Emptied and taken anew, they cost the same.
-    picker.saveInventoryConversion([])
-    picker.saveInventoryConversion([inYards])
-    const { line } = model.editor
-    const inYardsFirst = line.value.unitPrice
-    model.identity.typeUnit('米')
-    expect([inYardsFirst, line.value.unitPrice]).toEqual(prices)
-  },
-)
+  ['a price listed for a metre', '米', {}, 48.01, [43.9003, 48.01]],
+  ['a price listed for a yard', '码', {}, 48.01, [48.01, 52.5044]],
+  ['a price agreed for a metre', '米', { unitName: '米', unitPrice: 31 }, 31, [28.3464, 31]],
+  ['a stored price', '米', { unitName: '码', unitPrice: 48.01 }, 48.01, [48.01, 52.5044]],
+])('%s fits rolls for a line in yards', async (_, stockUnitName, stored, unitPrice, prices) => {
+  fakeServer(() => ok([]))
+  const goods = { productObj: { stockUnitName }, sku: { cutUnitPrice: '48.01' } }
+  let model!: ReturnType<typeof useReportLine>
+  const setup = () => (model = useReportLine(kinds.loss)) && (() => null)
+  const { page } = await mountPage({ setup }, { p: JSON.stringify({ ...goods, ...stored }) })
+  const picker = page.offers.get(stockRollPicker) as NonNullable<(typeof stockRollPicker)['offer']>
+  const { editor, identity } = model
+  identity.typeUnit('码')
+  editor.write({ unitPrice })
+  // Emptied and taken anew, they cost the same.
+  for (const rolls of [[inYards], [], [inYards]]) picker.saveInventoryConversion(rolls)
+  const inYardsFirst = editor.line.value.unitPrice
+  identity.typeUnit('米')
+  expect([inYardsFirst, editor.line.value.unitPrice]).toEqual(prices)
+})
