@@ -21,6 +21,7 @@ export function usePairLine(
   more: readonly SwitchKey[],
   numberLabel = '供应商编号',
   search: SearchRules = {},
+  stockless = false,
 ) {
   const types = useProductTypes()
   const switches = useSwitches([
@@ -44,7 +45,7 @@ export function usePairLine(
   const { line, places, query } = editor
   const amounts = computed(() => pairAmounts(line.value, places.value.amount))
 
-  const pair = useUnitPair(line)
+  const pair = useUnitPair(line, { stockless })
   const buying = buyingRules(line)
   const identity = useLineIdentity(editor, {
     ...buying,

@@ -113,6 +113,14 @@ test('a converted quantity follows the one that it was worked out from', () => {
   expect(bookedFor('6')).toEqual(['', '6'])
 })
 
+test('a stored quantity that the page does not show follows its line', () => {
+  const cloth = { ...blankPair(), unitName: '米', num: 91.44, otherUnitName: '卷' }
+  const line = ref<PairLine>({ productId: 7, unitName: '码', totalCount: 100, cloth })
+  const pair = useUnitPair(line, { stockless: true })
+  for (const count of ['', '500']) pair.changeTotalCount(count)
+  expect(line.value.cloth).toMatchObject({ num: 457.2, otherUnitNum: '' })
+})
+
 test('metres on a typed number of rolls stay booked when the line is sold by the roll', () => {
   const cloth = { ...blankPair(), unitName: '米', num: 100, otherUnitName: '卷', otherUnitNum: 2 }
   const line = ref<PairLine>({ unitName: '米', totalCount: 100, cloth })

@@ -2,8 +2,9 @@ import { watch, type Ref } from 'vue'
 import { $api } from '@/api'
 import type { UnitQuantity } from '@/api/types/document'
 import type { Product } from '@/api/types/product'
+import { divide } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
-import { hasId, isBlank, pick, sameValue, type Numeric } from '@/common/values'
+import { hasId, isBlank, isOn, pick, sameValue, type Numeric } from '@/common/values'
 import { convertQuantity, type Conversion } from '@/components/quantity'
 import {
   blankPair,
@@ -16,7 +17,7 @@ import {
 } from './pair'
 
 /** Keeps a line's `cloth` in step with its product, unit and quantity. */
-export function useUnitPair(line: Ref<PairLine>) {
+export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
   const write = (fields: UnitQuantity) => void Object.assign((line.value.cloth ??= {}), fields)
 
   /** What a side holds only because of the line's quantity: its copy, or what it was converted to. */
@@ -54,6 +55,13 @@ export function useUnitPair(line: Ref<PairLine>) {
   function convertAgain() {
     const isSameUnit = converted?.unitName === line.value.unitName
     if (converted && isSameUnit && sideOf(line.value) !== 'num' && isFree('num')) convert(converted)
+  }
+
+  // Nobody can have typed a stock quantity that the page does not show: it was converted.
+  const { totalCount: counted, unitName, cloth: stored } = line.value
+  if (stockless && firstSide !== 'num' && isOn(counted) && isOn(stored?.num)) {
+    copies.num = stored?.num
+    converted = { coefficient: divide(stored?.num, counted), digit: 2, unitName }
   }
 
   watch([line, () => line.value.productId], () => (converted = undefined), { flush: 'sync' })
