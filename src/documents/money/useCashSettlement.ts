@@ -51,7 +51,7 @@ export function useCashSettlement(
           cancelText: '不修改',
         }
       : {
-          content: `结算方式已不是现金，是否删除${paid}的${word}款？`,
+          content: `本单已不是现金结算，是否删除${paid}的${word}款？`,
           confirmText: '删除',
           cancelText: '不删除',
         }
