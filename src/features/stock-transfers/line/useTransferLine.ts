@@ -2,8 +2,10 @@ import { computed, shallowRef } from 'vue'
 import type { TransferLine, TransferRoute } from '@/api/transfer'
 import type { Warehouse } from '@/api/types/warehouse'
 import { reportError } from '@/common/errors'
+import { loadTopWarehouses } from '@/common/queries'
+import { useRetry } from '@/common/useRetry'
 import { hasId, isOn, sameValue } from '@/common/values'
-import { DocumentStatus } from '@/documents'
+import { DocumentStatus, loadWarehouseTree } from '@/documents'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { withRolls } from '@/documents/lines/rolls/rollsByDyeLot'
@@ -14,7 +16,6 @@ import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useSkuCost } from '@/documents/lines/skuCost'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { useStockList } from '@/documents/lines/useLineWarehouse'
-import { pageRemoteData } from '@/local/staticVariable'
 import { isAt, isSimpleFlow } from '../progress'
 import { blankLine, blankRoll, lineProblem } from './rules'
 
@@ -92,11 +93,11 @@ export function useTransferLine() {
 
   const sources = shallowRef<Warehouse[]>([])
   const tree = shallowRef<Warehouse[]>([])
+  const ask = useRetry()
 
   async function loadWarehouses() {
-    const lists = await pageRemoteData(['warehouseList', 'warehouseList_f'])
-    sources.value = lists.warehouseList ?? []
-    tree.value = lists.warehouseList_f ?? []
+    void ask(async () => (tree.value = await loadWarehouseTree()))
+    await ask(async () => (sources.value = await loadTopWarehouses()))
     const [first] = sources.value
     if (editor.wasOpened || !first) return
     write({ fromWarehouseId: first.id, fromWarehouseName: first.name })
