@@ -54,6 +54,16 @@ it('gives up typed rolls only with the consent of the user', async () => {
   }
 })
 
+it.each([0, 1])('offers no save while it is in approval (simple flow: %i)', async (simple) => {
+  fakeServer(({ path }) => ok(path.startsWith('/companyConfig') && { simpleTransferFlow: simple }))
+  const { doc, actions } = await inPage(useTransfer)
+  const offersSave = () => actions.value.some(({ text }) => text === '保存')
+  Object.assign(doc.form, { id: '5', status: 2, approveStatus: 0 })
+  expect(offersSave()).toBe(true)
+  doc.form.approveStatus = 2
+  expect(offersSave()).toBe(false)
+})
+
 it("saves lines with the header's warehouse and their rolls without pieces", () => {
   const line = {
     warehouseId: 7,

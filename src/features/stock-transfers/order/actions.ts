@@ -42,7 +42,7 @@ const staged: Rule[] = [
 
 const simple: Rule[] = [
   remove(({ confirmed }) => !confirmed),
-  { text: '保存', run: 'saveOpen', when: ({ confirmed }) => !confirmed },
+  { text: '保存', run: 'saveOpen', when: usualActions.plainSave.when },
   {
     text: '调拨完成',
     run: 'complete',
