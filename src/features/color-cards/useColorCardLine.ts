@@ -3,7 +3,7 @@ import type { ColorCardItem } from '@/api/colorCardReceive'
 import type { Warehouse } from '@/api/types/warehouse'
 import { reportError } from '@/common/errors'
 import { useFirstTry } from '@/common/useRetry'
-import { hasId } from '@/common/values'
+import { hasId, isBlank, sameValue } from '@/common/values'
 import { loadWarehouseTree } from '@/documents'
 import { singleIdentity } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
@@ -43,12 +43,18 @@ export function useColorCardLine() {
   const loadStock = useStockList(line, stockQuery)
   if (editor.wasOpened) loadStock().catch(reportError)
 
+  let skuCost = line.value.sku?.costPrice
+
   const identity = useLineIdentity(editor, {
     ...singleIdentity(customerId),
     oneName: true,
     keepsPicture: true,
     onChange({ field, typed }) {
-      if (field === 'product') line.value.skus = undefined
+      if (field === 'product') {
+        line.value.skus = undefined
+        // Other goods do not cost what the former SKU did.
+        if (!isBlank(skuCost) && sameValue(line.value.costPrice, skuCost)) line.value.costPrice = ''
+      }
       // Only catalogue products are given out: what is typed names none, so "确定" refuses it.
       if (field === 'product' && typed) line.value.productName = ''
       if (!line.value.skus) void loadStock()
@@ -58,7 +64,8 @@ export function useColorCardLine() {
       return loadStock()
     },
     onSku(sku, _isPriced, isCosted) {
-      if (!isCosted) line.value.costPrice = sku.costPrice
+      skuCost = sku.costPrice
+      if (!isCosted) line.value.costPrice = skuCost
       return loadStock()
     },
   })
