@@ -7,6 +7,7 @@ import { fakeServer, ok } from '@/common/testing'
 import type { DocumentState } from '@/documents'
 import { adjustRoll } from '@/documents/lines/rolls/rewrite'
 import { inPage } from '@/documents/testing'
+import { TransportError } from '@/platform/http'
 import { finishNoteQuery } from './lists/noteFilters'
 import { useNoteLine } from './line/useNoteLine'
 import { noteActions, noteBody, noteFault } from './note/rules'
@@ -128,6 +129,22 @@ describe('a scanned roll', () => {
     expect(requests.at(-1)?.data).toMatchObject({ totalCount: 100, totalPieces: 1 })
     expect(vi.mocked(speak).mock.calls.flat()).toEqual(['109点36码', '重复扫码'])
     expect(page.readonly.value).toBe(true)
+  })
+
+  it('is never taken for as many metres as it has yards: lost conversions are asked for again', async () => {
+    let isLost = true
+    fakeServer(({ path }) => {
+      if (path === '/stock/scan') return ok(yards)
+      if (path !== '/unitConvert/detail') return ok({ id: 3, skuId: 5, unitName: '米' })
+      if (isLost) throw new TransportError('request:fail')
+      return ok(conversions)
+    })
+    const page = await inPage(() => useRollScan('3'))
+    await page.scan('T|1')
+    expect(page.stockList.value).toEqual([])
+    isLost = false
+    await page.scan('T|1')
+    expect(page.stockList.value).toMatchObject([{ outSwitchCount: 100 }])
   })
 
   it('joins after a confirmation that fails', async () => {

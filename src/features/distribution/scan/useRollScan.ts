@@ -3,9 +3,9 @@ import { computed, ref } from 'vue'
 import { $api } from '@/api'
 import type { PickingLine } from '@/api/saleDistribution'
 import type { UnitConversion } from '@/api/types/catalogue'
-import { useWriteGuard } from '@/common/async'
+import { once, useWriteGuard } from '@/common/async'
 import { reportError } from '@/common/errors'
-import { dataOf, RequestError, succeeded } from '@/common/request'
+import { dataOf, RequestError, succeeded, unlessRefused } from '@/common/request'
 import { speak } from '@/common/speech'
 import { useLoaded } from '@/common/useLoaded'
 import { sameValue, type Id } from '@/common/values'
@@ -27,10 +27,11 @@ function reportLostScan(error: unknown) {
   reportError(error)
 }
 
-/** Without them every roll is taken at its own quantity. */
-async function readConversions({ skuId, unitId, unitName }: PickingLine) {
+/** Where there are none, every roll is taken at its own quantity. */
+function readConversions({ skuId, unitId, unitName }: PickingLine) {
   const source = { skuId, fromUnitId: unitId, fromUnitName: unitName }
-  return (await dataOf($api.unitConvert.get.post(source)).catch(reportError)) ?? []
+  const entries = dataOf($api.unitConvert.get.post(source))
+  return unlessRefused(entries.then((found) => found ?? []))
 }
 
 export function useRollScan(id: Id) {
@@ -39,15 +40,19 @@ export function useRollScan(id: Id) {
   const isPicked = computed(() => sameValue(line.value.distributionState, LineState.picked))
   const readonly = computed(() => isPicked.value || !may('edit'))
 
-  /** Settles once the line is there too. A roll that is answered earlier waits for it. */
-  let conversions!: Promise<UnitConversion[]>
+  /**
+   * A roll that is answered earlier waits for the line and these. If they got lost, the next scan asks
+   * again: yards must not be booked as metres.
+   */
+  let conversions!: () => Promise<UnitConversion[]>
   const loading = useLoaded(() => {
     const read = readLine(id, true).then((stored) => {
       line.value = stored
       if (isPicked.value) stockList.value = (stored.cloth ?? []).map(rowOfPicked)
       return stored
     })
-    conversions = read.then(readConversions, () => [])
+    conversions = once(() => read.then(readConversions))
+    conversions().catch(reportError)
     return read
   })
 
@@ -61,7 +66,7 @@ export function useRollScan(id: Id) {
     if (isListed(stockCountId)) return refuse('重复扫码')
     const [roll, convertList] = await Promise.all([
       dataOf($api.stock.scan.get({ stockCountId })),
-      conversions,
+      conversions(),
     ])
     if (readonly.value) return
     if (!sameValue(roll?.skuId, line.value.skuId)) return refuse('扫码布匹与所选产品不同')
