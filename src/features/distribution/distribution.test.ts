@@ -147,6 +147,16 @@ describe('a scanned roll', () => {
     expect(page.stockList.value).toMatchObject([{ outSwitchCount: 100 }])
   })
 
+  it('holds a quick confirmation back when its lookup is lost', async () => {
+    const requests = fakeServer(({ path }) => {
+      if (path === '/stock/scan') throw new TransportError('request:fail')
+      return ok(path === '/unitConvert/detail' ? [] : { id: 3, skuId: 5 })
+    })
+    const page = await inPage(() => useRollScan('3'))
+    await Promise.all([page.scan('T|1'), page.save()])
+    expect(requests.map(({ path }) => path)).not.toContain('/saleDistributionItem/distribution')
+  })
+
   it('joins after a confirmation that fails', async () => {
     let answerPick!: (answer: unknown) => void
     fakeServer(({ path }) => {

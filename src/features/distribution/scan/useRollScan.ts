@@ -21,10 +21,15 @@ function refuse(reason: string) {
   speak(reason)
 }
 
-/** The request layer is silent about a read that got no answer, and the roll would be missed. */
+/**
+ * The request layer is silent about a read that got no answer, and the roll would be missed. Gives
+ * whether it would.
+ */
 function reportLostScan(error: unknown) {
-  if (error instanceof RequestError && error.kind !== 'refused') toast('扫码失败')
+  const isLost = error instanceof RequestError && error.kind !== 'refused'
+  if (isLost) toast('扫码失败')
   reportError(error)
+  return isLost
 }
 
 /** Where there are none, every roll is taken at its own quantity. */
@@ -56,7 +61,7 @@ export function useRollScan(id: Id) {
     return read
   })
 
-  const lookups = new Set<Promise<unknown>>()
+  const lookups = new Set<Promise<boolean | void>>()
   let confirmation: Promise<unknown> | undefined
 
   const isListed = (rollId: Id) =>
@@ -119,7 +124,8 @@ export function useRollScan(id: Id) {
 
   const save = guard(async () => {
     toast('已点击')
-    while (lookups.size > 0) await Promise.all(lookups)
+    // A pick is final, so a roll whose lookup is lost meanwhile has to be scanned again first.
+    while (lookups.size > 0) if ((await Promise.all(lookups)).includes(true)) return
     confirmation = confirm().finally(() => (confirmation = undefined))
     await confirmation
   })
