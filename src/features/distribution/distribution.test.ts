@@ -14,7 +14,7 @@ import { noteActions, noteBody, noteFault } from './note/rules'
 import { useLinePicking } from './picking/useLinePicking'
 import { toItemCloth } from './pickingNote'
 import { noteNumberOf, rollIdOf } from './scan/labels'
-import { pickOf, rowOfScan, spokenSize } from './scan/pickedRolls'
+import { pickOf, rowOfPicked, rowOfScan, spokenSize, takenTotal } from './scan/pickedRolls'
 import { watchQuantityKeys } from './scan/quantityKeys'
 import { useRollScan } from './scan/useRollScan'
 
@@ -113,6 +113,14 @@ describe('a scanned roll', () => {
     expect(pickOf([multiplied], [])?.cloth).toMatchObject([
       { count: 99.9988, outCount: 109.36, isSplit: false },
     ])
+  })
+
+  it('shows once picked what left stock, or was typed', () => {
+    const picked = [
+      { stockCountId: '1', count: 60, outCount: 54.68, coefficient: 1.0936 },
+      { count: '30' },
+    ]
+    expect(takenTotal(picked.map(rowOfPicked))).toBe(80)
   })
 
   it('waits for the conversions, joins once, and is not missed by a quick confirmation', async () => {

@@ -6,6 +6,7 @@ import type { ScannedRoll } from '@/api/types/warehouse'
 import { dec, round, sumBy, toNumber } from '@/common/decimal'
 import { joined } from '@/common/texts'
 import { isOn, pick, type Numeric } from '@/common/values'
+import { hasStockId } from '@/documents/lines/rolls/roll'
 
 /** Its `count` is the whole roll in the roll's own unit. */
 export interface PickedRoll extends ClothRoll {
@@ -43,9 +44,10 @@ export function rowOfScan(roll: ScannedRoll, conversions: readonly UnitConversio
   }
 }
 
+/** A roll that was typed by hand has nothing but its length. */
 export const rowOfPicked = (roll: ClothRoll): PickedRoll => ({
   ...pick(roll, [...SENT_FIELDS, 'outCount']),
-  outSwitchCount: inLineUnit(roll.outCount, roll.coefficient),
+  outSwitchCount: hasStockId(roll) ? inLineUnit(roll.outCount, roll.coefficient) : roll.count,
 })
 
 export const takenTotal = (rows: readonly PickedRoll[]) =>
