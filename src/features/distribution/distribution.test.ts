@@ -113,6 +113,8 @@ describe('a scanned roll', () => {
     expect(pickOf([multiplied], [])?.cloth).toMatchObject([
       { count: 99.9988, outCount: 109.36, isSplit: false },
     ])
+    const whole = pickOf([rowOfScan({ ...yards, num: 199.96 }, conversions)], [])
+    expect(whole?.cloth).toMatchObject([{ count: 182.8456, outCount: 199.96 }])
   })
 
   it('shows once picked what left stock, or was typed', () => {

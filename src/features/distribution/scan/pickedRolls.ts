@@ -73,12 +73,17 @@ export function spokenSize(line: PickingLine, roll: ScannedRoll) {
  */
 export function pickOf(rows: readonly PickedRoll[], ordered: readonly ClothRoll[]) {
   if (ordered.length > 0 && ordered.length !== rows.length) return undefined
-  const cloth = rows.map((row, position): ClothRoll => ({
-    ...pick(row, SENT_FIELDS),
-    count: ordered.length > 0 ? ordered[position]?.count : toNumber(row.outSwitchCount),
-    outCount: round(dec(row.outSwitchCount).times(dec(row.coefficient)), PLACES),
-    isSplit: !dec(row.outSwitchCount).eq(dec(row.switchCount)),
-  }))
+  const cloth = rows.map((row, position): ClothRoll => {
+    const isSplit = !dec(row.outSwitchCount).eq(dec(row.switchCount))
+    // Converted there and back, a whole roll would leave a crumb in stock, or take more than there is.
+    const outCount = isSplit ? dec(row.outSwitchCount).times(dec(row.coefficient)) : row.count
+    return {
+      ...pick(row, SENT_FIELDS),
+      count: ordered.length > 0 ? ordered[position]?.count : toNumber(row.outSwitchCount),
+      outCount: round(outCount, PLACES),
+      isSplit,
+    }
+  })
   return {
     cloth,
     totalCount: round(
