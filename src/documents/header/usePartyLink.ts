@@ -47,6 +47,8 @@ export function usePartyLink<Form extends DocumentRecord & PartyFields>(
   const isOthers = () => !isNobody(owner) && !isNobody(partyOf()) && !isSame(owner, partyOf())
 
   function follow() {
+    // A locked document can correct its party, but could not be linked again.
+    if (doc.readOnly) return
     if (isOthers()) {
       if (!hasId(doc.form[fields[0]!] as Id) || !isPartys()) return
       released = pick(doc.form, fields)
