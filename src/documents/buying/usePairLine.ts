@@ -2,6 +2,7 @@
 import { computed } from 'vue'
 import { sameValue } from '@/common/values'
 import { useSwitches, type SwitchKey } from '@/components/settings'
+import { follow } from '@/components/typeAhead/settle'
 import type { SearchRules } from '../lines/identity/candidates'
 import { useProductTypes } from '../lines/identity/productTypes'
 import { useLineIdentity } from '../lines/identity/useLineIdentity'
@@ -46,6 +47,7 @@ export function usePairLine(
   const amounts = computed(() => pairAmounts(line.value, places.value.amount))
 
   const pair = useUnitPair(line, { stockless })
+  const showsStock = more.includes('cgd_zdorderItems_stock')
   const buying = buyingRules(line)
   const identity = useLineIdentity(editor, {
     ...buying,
@@ -61,7 +63,7 @@ export function usePairLine(
       pair.takeProduct(product)
     },
     onUnit: pair.followUnit,
-    onSku: more.includes('cgd_zdorderItems_stock') ? pair.loadStock : undefined,
+    onSku: showsStock ? pair.loadStock : undefined,
   })
 
   function ready() {
@@ -70,6 +72,8 @@ export function usePairLine(
     line.value.productTypeName = types.find(productType)?.name ?? productTypeName
     // Not through `switched`, which would zero the figures that are to be shown.
     if (query.showModel) switches.set(PROCESSING, sameValue(query.showModel, 1))
+    // A stored line can come without its stock.
+    if (showsStock && !editor.readonly && !line.value.stockObj?.unitName) follow(pair.loadStock())
   }
 
   const switched = (key: string, on: boolean) =>

@@ -8,6 +8,13 @@ import { dec, floor, sumBy, toNumber } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
 import { quantityText } from '@/common/texts'
 import { hasId, isOn, sameValue, type Id } from '@/common/values'
+import { follow } from '@/components/typeAhead/settle'
+
+interface OpenedLine {
+  wasOpened: boolean
+  readonly: boolean
+  line: Ref<MerchandiseItem>
+}
 
 /** Gives `getstockObj`. Without `warehouseId` the stock of all warehouses is asked for. */
 export function useSkuStock(line: Ref<MerchandiseItem>, warehouseId?: () => Id | undefined) {
@@ -21,6 +28,14 @@ export function useSkuStock(line: Ref<MerchandiseItem>, warehouseId?: () => Id |
     const stocks = await dataOf($api.stock.getBHStocksBySkuIds.post(query))
     if (isLatest() && sameValue(skuId, line.value.skuId)) line.value.stockObj = stocks?.[0] ?? {}
   }
+}
+
+/** For an editor's `ready`: a stored line comes without its stock. */
+export function showOpenedStock(
+  { wasOpened, readonly, line }: OpenedLine,
+  getstockObj: () => unknown,
+) {
+  if (wasOpened && !readonly && !line.value.stockObj?.list) follow(getstockObj())
 }
 
 /**

@@ -7,7 +7,7 @@ import { useSwitches } from '@/components/settings'
 import { blankBoughtLine, buyingRules } from '@/documents/buying/line'
 import type { BoughtGoodsLine as Line } from '@/documents/buying/useBoughtGoods'
 import { useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
-import { useSkuStock } from '@/documents/lines/merchandise/skuStock'
+import { showOpenedStock, useSkuStock } from '@/documents/lines/merchandise/skuStock'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { tickedParams } from '@/documents/lines/params'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
@@ -25,6 +25,7 @@ export function useBhLine() {
   const editor = useLineEditor<Line>({
     moduleType: 3,
     blank: () => ({ ...blankBoughtLine(), totalPieces: '', stockObj: {} }),
+    ready: () => showOpenedStock(editor, getstockObj),
     problem: (edited) =>
       identityProblem({ ...edited, productName: edited.productName || edited.productNumber }),
     finish: (edited): Line => ({
@@ -53,10 +54,11 @@ export function useBhLine() {
   if (editor.wasOpened && query.showModel)
     useSwitches([PROCESSING]).set(PROCESSING, sameValue(query.showModel, 1))
 
+  const getstockObj = useSkuStock(line)
   const goods = useGoods(editor, {
     ...buyingRules(line),
     getSkuPrice: useSkuPrice(line, { priceOf: (row) => row.purchasePrice }),
-    getstockObj: useSkuStock(line),
+    getstockObj,
   })
 
   return { editor, goods, switches, amount }

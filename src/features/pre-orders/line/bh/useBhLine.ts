@@ -7,13 +7,16 @@ import { follow } from '@/components/typeAhead/settle'
 import { bookingIdentity } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
 import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
-import { useSkuStock } from '@/documents/lines/merchandise/skuStock'
+import { showOpenedStock, useSkuStock } from '@/documents/lines/merchandise/skuStock'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 
 export function useBhLine() {
   const booking = useBookingEditor<MerchandiseItem & Pick<PreOrderItem, 'sign'>>({
     newFields: () => ({ sign: '￥', stockObj: {}, totalPrice: 0 }),
-    ready: (): void => booking.takeSign(),
+    ready(): void {
+      booking.takeSign()
+      showOpenedStock(booking.editor, getstockObj)
+    },
   })
   const { line, customerId } = booking.editor
 
@@ -21,11 +24,12 @@ export function useBhLine() {
     query: () => ({ customerId }),
     priceOf: (row) => sellingPrice(row, line.value.totalCount),
   })
+  const getstockObj = useSkuStock(line)
   const goods = useGoods(booking.editor, {
     ...bookingIdentity(customerId),
     onlyType: true,
     getSkuPrice,
-    getstockObj: useSkuStock(line),
+    getstockObj,
     onChange({ field, typed }) {
       // What is typed is a number only: goods outside the catalogue are named under "品名".
       if (field === 'product' && typed) line.value.productName = ''

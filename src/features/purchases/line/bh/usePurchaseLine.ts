@@ -5,8 +5,8 @@ import { multiply, round, toFixed } from '@/common/decimal'
 import { rightsOf } from '@/common/rights'
 import { isOn, pick } from '@/common/values'
 import { useSwitches } from '@/components/settings'
-import { follow } from '@/components/typeAhead/settle'
 import { useBoughtGoods, type BoughtGoodsLine as Line } from '@/documents/buying/useBoughtGoods'
+import { showOpenedStock } from '@/documents/lines/merchandise/skuStock'
 import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
 import { tickedParams } from '@/documents/lines/params'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
@@ -60,7 +60,7 @@ export function usePurchaseLine() {
   function ready() {
     quantity.load()
     intake.prefill()
-    if (editor.wasOpened && !editor.readonly && !line.value.stockObj?.list) follow(getstockObj())
+    showOpenedStock(editor, getstockObj)
   }
 
   function finish(edited: Line): Line {
