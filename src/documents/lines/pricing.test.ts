@@ -179,6 +179,16 @@ test('the cost follows the colour until the user types another', () => {
   }
 })
 
+test.each([
+  ['that has its cost', '11.00', 12],
+  ['with a price of its own', 10, 10],
+  ['that is free', 0, 0],
+])('another colour on an opened line %s: %j becomes %j', (_line, unitPrice, price) => {
+  const line = ref({ unitPrice: unitPrice as Numeric, sku: { enterUnitPrice: price && 11 } })
+  useSkuCost(line)({ enterUnitPrice: 12 })
+  expect(line.value.unitPrice).toBe(price)
+})
+
 test('only a change of bulk or cut goods is told, which brings a unit and a price', async () => {
   const field = mount(ClothTypeField, { props: { modelValue: '1' } })
   const [bulk, cut] = field.findAll('[role=radio]')
