@@ -2,7 +2,6 @@
 import { computed } from 'vue'
 import { sameValue } from '@/common/values'
 import { useSwitches, type SwitchKey } from '@/components/settings'
-import { follow } from '@/components/typeAhead/settle'
 import type { SearchRules } from '../lines/identity/candidates'
 import { useProductTypes } from '../lines/identity/productTypes'
 import { useLineIdentity } from '../lines/identity/useLineIdentity'
@@ -72,8 +71,7 @@ export function usePairLine(
     line.value.productTypeName = types.find(productType)?.name ?? productTypeName
     // Not through `switched`, which would zero the figures that are to be shown.
     if (query.showModel) switches.set(PROCESSING, sameValue(query.showModel, 1))
-    // A stored line can come without its stock.
-    if (showsStock && !editor.readonly && !line.value.stockObj?.unitName) follow(pair.loadStock())
+    if (showsStock && !editor.readonly) pair.loadMissingStock()
   }
 
   const switched = (key: string, on: boolean) =>

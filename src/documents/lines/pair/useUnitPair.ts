@@ -6,6 +6,7 @@ import { divide } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
 import { hasId, isBlank, isOn, pick, sameValue, type Numeric } from '@/common/values'
 import { convertQuantity, type Conversion } from '@/components/quantity'
+import { follow } from '@/components/typeAhead/settle'
 import {
   blankPair,
   isBookedInUnit,
@@ -81,6 +82,16 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
     { flush: 'sync' },
   )
 
+  /** Fills `stockObj`; empties it while the line has no SKU. */
+  async function loadStock() {
+    const asked = line.value
+    const { skuId } = asked
+    asked.stockObj = {}
+    if (!hasId(skuId)) return
+    const stocks = await dataOf($api.stock.zdgetStocksBySkuIds.post({ skuIds: [skuId] }))
+    if (sameValue(asked.skuId, skuId)) asked.stockObj = stocks?.[0] ?? {}
+  }
+
   return {
     /**
      * The identity's `onProduct`. What was counted in the units of other goods does not stay, nor does
@@ -124,14 +135,11 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
       if (!isBlank(line.value.totalCount)) convert(conversion)
     },
 
-    /** Fills `stockObj`; empties it while the line has no SKU. */
-    async loadStock() {
-      const asked = line.value
-      const { skuId } = asked
-      asked.stockObj = {}
-      if (!hasId(skuId)) return
-      const stocks = await dataOf($api.stock.zdgetStocksBySkuIds.post({ skuIds: [skuId] }))
-      if (sameValue(asked.skuId, skuId)) asked.stockObj = stocks?.[0] ?? {}
+    loadStock,
+
+    /** For an editor's `ready`: not every stored line, and none from a pre-order, comes with its stock. */
+    loadMissingStock() {
+      if (!line.value.stockObj?.unitName) follow(loadStock())
     },
   }
 }

@@ -10,7 +10,7 @@ import { useSwitches } from '@/components/settings'
 import { follow } from '@/components/typeAhead/settle'
 import type { IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
-import { useSkuBatch, useSkuStock } from '@/documents/lines/merchandise/skuStock'
+import { showOpenedStock, useSkuBatch, useSkuStock } from '@/documents/lines/merchandise/skuStock'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { useIntake } from '@/documents/lines/merchandise/useIntake'
 import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
@@ -111,6 +111,7 @@ export function useSaleLine() {
     if (isOn(line.value.costPrice)) costedFor = goodsCosted()
     quantity.load()
     intake.prefill()
+    showOpenedStock(editor, getstockObj)
   }
 
   function finish(edited: BhSaleOrderItem): BhSaleOrderItem {

@@ -87,6 +87,7 @@ export function useZdLine() {
     write(revived(line.value, types))
     // Not through `switched`, which would zero the figures that are to be shown.
     if (query.showModel) switches.set(PROCESSING, sameValue(query.showModel, 1))
+    if (!editor.readonly) pair.loadMissingStock()
   }
 
   function finish(edited: Line): Line {
