@@ -1,6 +1,8 @@
+import { watch } from 'vue'
 import type { Flag } from '@/api/types/common'
 import { reportError } from '@/common/errors'
 import type { Numeric } from '@/common/values'
+import { usePage } from '@/platform/navigation'
 import { watchFlag, type FlagName } from '@/store/flags'
 import type { DocumentWith } from './types'
 import { watchEdits } from './watchEdits'
@@ -36,4 +38,20 @@ export function followApproval(doc: DocumentWith<Movable>, field: keyof Movable)
 export function followStockEntries(doc: DocumentWith<Movable>, entryList: FlagName) {
   watchFlag(entryList, () => readWhetherMoved(doc, 'hasInStock'))
   followApproval(doc, 'hasInStock')
+}
+
+/**
+ * The documents made from one lead back to it, and so can open it a second time, above itself. What is
+ * saved there shows here too, unless something may have been typed here.
+ */
+export function followSecondPage(
+  doc: DocumentWith,
+  listFlag: FlagName,
+  isUntouched = () => doc.readOnly,
+) {
+  const { isTop } = usePage()
+  let follows = false
+  watch(isTop, (shown) => (follows = !shown && isUntouched()), { flush: 'sync' })
+  // A document that was deleted there cannot be read. Reopening reads it in any case.
+  watchFlag(listFlag, () => follows && doc.reload({ quiet: true }).catch(() => {}))
 }

@@ -10,7 +10,7 @@ import { $store } from '@/store'
 import { raiseFlags } from '@/store/flags'
 import { inPage } from '../testing'
 import { followReturns } from './followReturns'
-import { removeDocument, saveDocument, voidDocument } from './operations'
+import { removeDocument, reopenDocument, saveDocument, voidDocument } from './operations'
 import type { WriteKind } from './types'
 import { useApproval } from './useApproval'
 import { useDocument } from './useDocument'
@@ -228,6 +228,16 @@ test('a voided document is reported as such, also when it cannot be read again',
   expect(reads).toBe(2)
   await flushPromises()
   expect(document.querySelector('.van-toast')?.textContent).toBe('作废成功')
+})
+
+test('a reopened document is the one that is stored by now', async () => {
+  const answers: Answers = { [DETAIL]: () => ok({ ...stored, status: 1 }) }
+  const { doc } = await open(answers)
+  reopenDocument(doc, { send: async () => ok({}) })
+  answers[DETAIL] = () => ok({ ...stored, remark: '同事' })
+  await doc.question.confirmModal()
+  await flushPromises()
+  expect([doc.form.remark, doc.readOnly, doc.title]).toEqual(['同事', false, '销售单-修改中'])
 })
 
 test('a copy has no id and a key of its own; a deleted document writes no more', async () => {

@@ -130,8 +130,18 @@ function changeStatus<Data>(
 }
 
 export function reopenDocument<Data>(doc: DocumentWith, options: StatusOptions<Data>) {
-  const usual = { question: '是否确定修改？', title: `${doc.name}-修改中` }
-  changeStatus(doc, DocumentStatus.open, { ...usual, ...options })
+  const title = options.title ?? `${doc.name}-修改中`
+  changeStatus(doc, DocumentStatus.open, {
+    question: '是否确定修改？',
+    ...options,
+    title,
+    async after(data) {
+      // Others may have saved since it was read here, and the next save would undo their work.
+      await withLoading('加载中...', () => doc.reload({ quiet: true })).catch(reportError)
+      doc.title = title
+      await options.after?.(data)
+    },
+  })
 }
 
 export function voidDocument<Data>(doc: DocumentWith, options: StatusOptions<Data>) {

@@ -1,10 +1,14 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
+import { inject } from 'vue'
 import type { PrePurchase } from '@/api/types/pre-order'
 import type { Edition } from '@/common/edition'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
+import { pageKey } from '@/platform/navigation/page'
+import { stack } from '@/platform/navigation/stack'
 import { $store } from '@/store'
+import { raiseFlags } from '@/store/flags'
 import { prePurchasePlaces } from '../editions'
 import { usePrePurchaseActions } from './commands'
 import { usePrePurchase } from './usePrePurchase'
@@ -29,6 +33,7 @@ async function open(name: Edition, record: PrePurchase, config = {}, flow = fals
   })
   const { order, actions } = await inPage(
     () => {
+      stack.value = [inject(pageKey)!]
       const page = usePrePurchase(name)
       return { order: page, actions: usePrePurchaseActions(page, () => {}) }
     },
@@ -149,4 +154,21 @@ test('a purchase order that goes while its source is edited costs nothing typed'
   $store.setStatusList({ name: 'purchaseDelete', state: true })
   await flushPromises()
   expect([order.lines.items, order.doc.form.purchaseOrderIds]).toEqual([[], undefined])
+})
+
+test('what is saved elsewhere shows on a covered order, and a reopening does not undo it', async () => {
+  const record: PrePurchase = { remark: '旧' }
+  const { order, run } = await open('default', record)
+  const [page] = stack.value
+  stack.value = [page!, { ...page!, key: -1 }]
+  for (const change of [{ status: 2 }, { status: 1, remark: '新' }]) {
+    Object.assign(record, change)
+    raiseFlags(prePurchasePlaces.default.listFlag)
+    await flushPromises()
+  }
+  expect(order.doc.form.remark).toBe('新')
+
+  stack.value = [page!]
+  record.remark = '同事'
+  expect(await run('修改')).toMatchObject({ status: 2, remark: '同事' })
 })

@@ -5,7 +5,8 @@ import type { Edition } from '@/common/edition'
 import { session } from '@/common/session'
 import { formatTime } from '@/common/util'
 import { pick } from '@/common/values'
-import { AccountItemCode, emptyFields, hasMoney, idOrName, loggedInSalesman } from '@/documents'
+import { AccountItemCode, emptyFields, followSecondPage, hasMoney } from '@/documents'
+import { idOrName, loggedInSalesman } from '@/documents'
 import { moneyTotals, paymentsOfRows, presetStore, rowsOfPayments } from '@/documents'
 import { useApproval, useChangeHistory, useDocument, useLines, useMoneyRows } from '@/documents'
 import { useConversion } from '@/documents/booking'
@@ -70,6 +71,7 @@ export function usePrePurchase(name: Edition) {
   if (doc.isNew) Object.assign(doc.form, loggedInSalesman())
   presetSupplier(doc)
   presetStore(doc)
+  followSecondPage(doc, listFlag)
   useConversion(doc, { listFlag, deleteFlag: 'purchaseDelete' })
 
   const lines = useLines<Line>(doc, {

@@ -3,6 +3,7 @@ import { editions, type Edition } from '@/common/edition'
 import {
   ApprovalState,
   followReturns,
+  followSecondPage,
   followStockEntries,
   useApproval,
   useCashSettlement,
@@ -55,6 +56,8 @@ export function usePurchaseOrder<Line extends BoughtLine>(
     }),
   })
   const { doc, payments, payTypes, totals } = order
+  const { listFlag } = edition
+  if (listFlag) followSecondPage(doc, listFlag, () => doc.readOnly && !editsPrices(doc.form))
   const lists = LISTS[edition.edition]
   if (lists) {
     followReturns(doc, lists.returns)

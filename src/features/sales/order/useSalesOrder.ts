@@ -7,6 +7,7 @@ import { pick } from '@/common/values'
 import {
   createHook,
   followReturns,
+  followSecondPage,
   loggedInSalesman,
   moneyIn,
   moneyTotals,
@@ -53,6 +54,7 @@ export function useSalesOrder<
   presetCurrency(doc)
   lowerFlag('orderDelete')
 
+  followSecondPage(doc, edition.listFlag)
   if (edition.refundFlag) followReturns(doc, edition.refundFlag)
 
   const showsPrices = computed(() => edition.showsPrices(doc))

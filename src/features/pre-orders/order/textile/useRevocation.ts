@@ -36,13 +36,10 @@ export function useRevocation(doc: DocumentPage<PreOrderForm>) {
     doc.question.title = '提示'
   }
 
-  const revoking = (status: DocumentStatus, question: string, done: string) => ({
+  const revoking = (status: DocumentStatus, question: string) => ({
     question,
     send: (id: Id) =>
       $api.salePreOrder.remote('revoke', { id, status, delConverted: delConverted.value }, true),
-    async after() {
-      await doc.reload().finally(() => toast(done))
-    },
   })
 
   const commands = {
@@ -55,10 +52,16 @@ export function useRevocation(doc: DocumentPage<PreOrderForm>) {
       }),
     ),
     reopen: asking(() =>
-      reopenDocument(doc, revoking(DocumentStatus.open, QUESTIONS.reopen, '撤销成功')),
+      reopenDocument(doc, {
+        ...revoking(DocumentStatus.open, QUESTIONS.reopen),
+        after: () => toast('撤销成功'),
+      }),
     ),
     abolish: asking(() =>
-      voidDocument(doc, revoking(DocumentStatus.voided, QUESTIONS.abolish, '作废成功')),
+      voidDocument(doc, {
+        ...revoking(DocumentStatus.voided, QUESTIONS.abolish),
+        after: () => doc.reload().finally(() => toast('作废成功')),
+      }),
     ),
   }
 
