@@ -240,7 +240,7 @@ test('bh: a pre-order is priced by the catalogue, reopened, voided and copied', 
   expect(first).toMatchObject({ styleType: 4, status: 1, totalCount: 24, attachUrl: '' })
 
   await openAgain(app, 'bh')
-  expect(app.sentTo('/grocery/salePreOrder/detail')).toHaveLength(1)
+  expect(app.sentTo('/grocery/salePreOrder/detail')).toHaveLength(2)
   await app.shot('pre-bh-order')
   await choosePicture(app, () => app.top.getByRole('button', { name: /附件/ }).click())
   const { requestId, id, attachUrl } = await save(app)
