@@ -260,9 +260,16 @@ test("this year's wages lead down by month and by day", async ({ app }) => {
   await app.at('/sub-factory/newXb/monthStatisticsList')
   expect(lastQuery()).toEqual({ ...common, dateGroupType: 1, year: `${year}`, employeeId: id })
   await expect(rows(app).first()).toContainText(new RegExp(`-${year}-\\d\\d计件数量`))
+
+  // Without its list of employees a page still shows the work of this one alone.
+  await app.control('fail-next', { path: '/employee/dropdownList' })
   await rows(app).first().click()
   await app.at(DAILY)
   expect(lastQuery()).toEqual({ ...common, dateGroupType: 2, employeeId: id })
+  await app.control('fail-next', { path: '/employee/dropdownList' })
+  await rows(app).first().click()
+  await app.at(REPORTS)
+  expect(app.sentTo(`${REPORT}/list`)).toMatchObject([{ employeeId: id }])
 })
 
 test('a report by the hour is corrected; pending reports are approved together', async ({

@@ -63,8 +63,9 @@ export function useWorkMenus({ withEmployees = true } = {}) {
 
     job: () => managesJobs() && choiceMenu('工种', 'jobId', choicesOf(jobs.rows.value)),
     procedure: () => choiceMenu('工序', 'procedureId', choicesOf(procedures.rows.value)),
+    /** Also without a staff to choose from, the worker that a page was opened for narrows its list. */
     employee: (preset?: Id) =>
-      offersEmployees() &&
+      (preset || offersEmployees()) &&
       choiceMenu('生产人员', 'employeeId', choicesOf(employees.rows.value), {
         preset: preset ? [preset] : undefined,
       }),
