@@ -53,9 +53,13 @@ test.each([
     false,
   )
   expect(Boolean(books.repeatProblem())).toBe(isRefused)
+  expect(books.unreadProblem()).toBeUndefined()
 
-  // Of the next warehouse nothing is known.
+  // Of the next warehouse nothing is known, so the line cannot be held against its books.
   fakeServer(() => Promise.reject(new TransportError('request:fail')))
   await expect(books.read()).rejects.toThrow()
   expect(books.repeatProblem()).toBeUndefined()
+  expect(books.unreadProblem()).toBe('账面数量没有读取到，请重新选择仓库')
+  books.forget()
+  expect(books.unreadProblem()).toBeUndefined()
 })

@@ -39,6 +39,8 @@ export function useBookStock(
   /** The goods were chosen before the line had a warehouse. */
   let awaitsWarehouse = false
   let isRepeat = false
+  /** The books were asked for, and have not come. */
+  let isUnread = false
 
   /** A new line is in the first warehouse. That is no choice, so it reads no books by itself. */
   async function loadTree() {
@@ -54,15 +56,18 @@ export function useBookStock(
   async function read({ keepsCount = false } = {}) {
     const isLatest = turns.take()
     isRepeat = false
+    isUnread = false
     const { productId, colorId, warehouseId } = line.value
     awaitsWarehouse = !hasId(warehouseId)
     if (![productId, colorId, warehouseId].every(hasId)) return
+    isUnread = true
     // The answer replaces the count, so the overlay lets nobody type one meanwhile.
     const [rows] = await Promise.all([
       rowsOf($api.stockTaking.remote(`planList.${variant}`, pick(line.value, by), true)),
       alongside?.(),
     ])
     if (!isLatest()) return
+    isUnread = false
     const own = rows.filter((row) => !isOnSheet(row))
     isRepeat = rows.length > 0 && own.length === 0
     take(own, keepsCount)
@@ -78,6 +83,9 @@ export function useBookStock(
     })
 
   const repeatProblem = () => (isRepeat ? repeated : undefined)
+
+  /** The line would be counted against no books, or against those of its former warehouse. */
+  const unreadProblem = () => (isUnread ? '账面数量没有读取到，请重新选择仓库' : undefined)
 
   async function mayReplaceCount() {
     const { productId, colorId } = line.value
@@ -100,8 +108,9 @@ export function useBookStock(
   function forget() {
     turns.cancel()
     isRepeat = false
+    isUnread = false
     Object.assign(line.value, { totalCount: '', totalPieces: '' })
   }
 
-  return { tree, read, repeatProblem, forget, mayReplaceCount, chooseWarehouse }
+  return { tree, read, repeatProblem, unreadProblem, forget, mayReplaceCount, chooseWarehouse }
 }

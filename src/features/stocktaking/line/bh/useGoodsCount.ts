@@ -40,7 +40,10 @@ export function useGoodsCount() {
     load: types.load,
     ready,
     problem: (edited): string | undefined =>
-      goodsProblem(edited) ?? countProblem(edited) ?? books.repeatProblem(),
+      goodsProblem(edited) ??
+      countProblem(edited) ??
+      books.unreadProblem() ??
+      books.repeatProblem(),
     finish: (edited) => ({
       ...edited,
       ...tickedParams(edited),

@@ -35,6 +35,7 @@ export function useCountLine() {
     problem: (edited): string | undefined =>
       identityProblem(edited) ??
       placeProblem(edited) ??
+      books.unreadProblem() ??
       // Rolls that were found besides those of the other line are added to them.
       (totals.value.realPieces > 0 ? undefined : books.repeatProblem()),
     finish,
