@@ -1,6 +1,10 @@
 import { expect, test, vi } from 'vitest'
+import { inject } from 'vue'
+import type { GoodsReceiptLine } from '@/api/types/outsourcing'
 import { fakeServer, ok } from '@/common/testing'
+import type { LineOwner } from '@/documents/lines/contract'
 import { inPage } from '@/documents/testing'
+import { pageKey } from '@/platform/navigation/page'
 import { kinds } from '../kinds'
 import { useOrder } from './useOrder'
 
@@ -25,4 +29,26 @@ test('the carrier is owed the whole freight, also once a line is deleted', async
   expect(issues.items.map(({ id }) => id)).toEqual(['8', '9'])
   expect(receipts.items.map(({ freight }) => freight)).toEqual([24, 24])
   expect(doc.form.supplierOtherOrder.totalPrice).toBe(48)
+})
+
+test('goods that come after their freight share it by quantity', async () => {
+  const stored = { id: '1', status: 2, outExitList: [{ id: '7' }, { id: '8' }] }
+  fakeServer(({ path }) => ok(path.startsWith('/outProcedure') ? stored : []))
+  const setup = () => ({ order: useOrder(kinds.dyeing), offers: inject(pageKey)!.offers })
+  const { order, offers } = await inPage(setup, { id: '1' })
+  const owners = [...offers.values()].filter((offer) => 'onLine' in (offer as object))
+  const owner = owners[1] as Required<LineOwner<GoodsReceiptLine>>
+  const handBack = (index: number, changes: GoodsReceiptLine) => {
+    const replaced = owner.items.value[index]
+    owner.items.value = owner.items.value.with(index, { ...replaced, ...changes })
+    owner.onLine(owner.items.value[index]!, replaced)
+    return order.receipts.items.map(({ freight }) => freight)
+  }
+
+  order.doc.form.supplierOtherOrder.totalPrice = '100'
+  order.inputSTotalPrice()
+  expect(handBack(0, { totalCount: 50 })).toEqual([100, 0])
+  expect(handBack(1, { totalCount: 30 })).toEqual([62.5, 37.5])
+  expect(handBack(1, { freight: '40' }), 'entered on the line').toEqual([62.5, '40'])
+  expect(order.doc.form.supplierOtherOrder.totalPrice).toBe(102.5)
 })

@@ -1,7 +1,7 @@
 /** The issue lines and the receipt lines, one of each at every position. */
 import type { Code } from '@/api/types/common'
 import type { GoodsReceiptLine, MaterialIssueLine, OutsourcedOrder } from '@/api/types/outsourcing'
-import { sumBy } from '@/common/decimal'
+import { sumBy, toNumber } from '@/common/decimal'
 import { isOn, sameValue } from '@/common/values'
 import { storedSwitch } from '@/components/settings'
 import { useLines, type DocumentPage } from '@/documents'
@@ -52,8 +52,12 @@ export function usePairedLines(doc: DocumentPage<OrderForm, OutsourcedOrder>, ki
     })
   }
 
+  /** The freight was entered for the whole order, and not on its lines. */
+  let isSpread = false
+
   /** Splits the freight total over the receipt lines. */
   function inputSTotalPrice() {
+    isSpread = isOn(doc.form.supplierOtherOrder.totalPrice)
     const shares = freightShares(doc.form.supplierOtherOrder.totalPrice, receipts.items)
     receipts.items.forEach((line, index) => (line.freight = shares[index]))
     recompute('freight')
@@ -83,12 +87,19 @@ export function usePairedLines(doc: DocumentPage<OrderForm, OutsourcedOrder>, ki
     if (!replaced) shareUnsharedFreight()
     setItemsCompute()
   })
-  receipts.onLine(setItemsCompute)
+  receipts.onLine((line, replaced) => {
+    const hasCome = isOn(line.totalCount) && !isOn(replaced?.totalCount)
+    if (toNumber(line.freight) !== toNumber(replaced?.freight)) isSpread = false
+    // Goods that come after their freight bear their share of it too.
+    else if (isSpread && hasCome && receipts.items.length > 1) inputSTotalPrice()
+    setItemsCompute()
+  })
 
   doc.onFill(({ outExitList, outEntryList }) => {
     issues.items = (outExitList ?? []).map(issueLineOf)
     receipts.items = (outEntryList ?? []).map(receiptLineOf)
     pairUp()
+    isSpread = false
     // Empty receipt lines are not stored, and so neither are their shares.
     if (!outEntryList?.length) shareUnsharedFreight()
   })
