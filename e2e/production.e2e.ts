@@ -196,6 +196,8 @@ test('a line keeps no figures of the material, die or procedure that it had befo
     await expect(app.field('工序代码')).toHaveValue('')
     await expect(app.field('工价')).toHaveValue(cost)
   }
+  await app.tap('继续添加')
+  await app.field('工序').fill('手工压边')
   await handBack(app)
 
   const { bomItems, assetItems, procedureItems } = await save(app)
@@ -214,6 +216,15 @@ test('a line keeps no figures of the material, die or procedure that it had befo
   expect(procedureItems).toContainEqual(
     expect.objectContaining({ procedureName: '包装', cost: '', totalCost: '0.000' }),
   )
+
+  // The save has added the typed procedures to the company's, this one without a rate.
+  await app.tap('增加工序')
+  await app.field('生产数量').fill('100')
+  await app.field('工价').fill('1.5')
+  await app.suggest('工序', '手工压边')
+  await expect(app.field('预估工价')).toHaveValue('150.000')
+  await app.suggest('工序', '车缝')
+  await expect(app.field('预估工价')).toHaveValue('450.000')
 })
 
 test('a changed material is not bought under its old SKU', async ({ app }) => {
