@@ -346,6 +346,20 @@ test('workers stay chosen across a search', async ({ app }) => {
   await app.tap('保存')
   await app.at('/sub-procedure/components/processItem')
   await expect(app.field('员工')).toHaveValue([...before, added].join(','))
+
+  // One who has left the company is in no list, and could never be unticked.
+  const [gone, ...others] = [...before, added]
+  await app.page.route('**/employee/list*', async (route) => {
+    const response = await route.fetch()
+    const { code, data } = await response.json()
+    const rest = data.data.filter(({ name }: { name: string }) => name !== gone)
+    await route.fulfill({ response, json: { code, data: { data: rest, total: rest.length } } })
+  })
+  await app.field('员工').click()
+  await expect(rows(app)).toHaveCount(staff.length - 1)
+  await app.tap('保存')
+  await app.at('/sub-procedure/components/processItem')
+  await expect(app.field('员工')).toHaveValue(others.join(','))
 })
 
 test('finished goods go into stock, and no order shows the count of another', async ({ app }) => {
