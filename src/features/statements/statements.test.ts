@@ -73,6 +73,13 @@ describe('statement lines', () => {
     expect(statementSides.customer.amountOf(line)).toMatchObject({ label: '退货总额：', value: 80 })
     expect(statementSides.customer.factsOf(line, false)).toMatchObject([{ value: 30 }])
   })
+
+  it.each([
+    [0, -300],
+    [13, 300],
+  ])("show a supplier's amount of -300, of kind %i, as %i", (orderType, value) => {
+    expect(statementSides.supplier.amountOf({ orderType, amount: -300 })).toMatchObject({ value })
+  })
 })
 
 describe("a statement's export", () => {

@@ -107,7 +107,8 @@ const supplier: StatementSide = {
   colourOf: (line) => ({ 13: '#2DAAFA', 14: '#FCBF4C', 16: '#EC808D' })[Number(line.orderType)],
   amountOf: (line) => ({
     label: { 16: '退货总额：', 13: '采购总额：' }[Number(line.orderType)] ?? '金额：',
-    value: toPlus(line.amount),
+    // An opening debt below 0 was paid ahead.
+    value: Number(line.orderType) === 0 ? line.amount : toPlus(line.amount),
     sign: '¥',
   }),
   factsOf: () => [],
