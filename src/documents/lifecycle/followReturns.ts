@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import type { Flag } from '@/api/types/common'
+import type { Code, Flag } from '@/api/types/common'
 import { reportError } from '@/common/errors'
 import type { Numeric } from '@/common/values'
 import { usePage } from '@/platform/navigation'
@@ -20,12 +20,17 @@ export function followReturns(doc: DocumentWith<Returnable>, returnList: FlagNam
 interface Movable {
   hasInStock?: Flag
   hasOutStock?: Flag
+  /** How far a transfer is. */
+  orderStatus?: Code
 }
 
 const readWhetherMoved = (doc: DocumentWith<Movable>, field: keyof Movable) =>
   doc.reload({ quiet: true, only: [field] }).catch(reportError)
 
-/** An approval can move the goods at once, and the page must not offer to move them again. */
+/**
+ * An approval can move the goods at once, and the page must not offer to move them again. That of a
+ * transfer lets them be picked.
+ */
 export function followApproval(doc: DocumentWith<Movable>, field: keyof Movable) {
   watchEdits(
     doc,
