@@ -150,6 +150,27 @@ it('tells whether a price or a cost was typed since the goods were chosen', asyn
   ])
 })
 
+it.each([{}, { keepsTyped: true }])(
+  'keeps what is entered for a typed product that the catalogue is found to have (%o)',
+  async (rules) => {
+    const onChange = ({ typed }: { typed: boolean }) => typed || (line.value.unitPrice = '')
+    const { line, identity } = await open({
+      unitOf: () => ({ unitName: '米' }),
+      ...rules,
+      onChange,
+    })
+    Object.assign(line.value, { productId: '', colorId: '', unitId: '', skuId: '' })
+    identity.typeProduct('M1')
+    await identity.selectColor({ id: 80, name: '藏青' })
+    await identity.selectSpec({ id: 90, name: '宽' })
+    identity.typeUnit('码')
+    line.value.unitPrice = '20'
+    await identity.selectProduct({ id: 70, name: '府绸', number: 'M1' })
+    const entered = { colorName: '藏青', specName: '宽', unitName: '码', unitPrice: '20' }
+    expect(line.value).toMatchObject({ productId: 70, productName: '府绸', skuId: '6', ...entered })
+  },
+)
+
 it('keeps a unit that is entered before the product has arrived', async () => {
   const { line, identity } = await open({ unitOf: () => ({ unitId: '1', unitName: '米' }) })
   const choice = identity.selectProduct({ id: 70, name: '府绸' })

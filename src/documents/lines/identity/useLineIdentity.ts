@@ -94,8 +94,11 @@ export function useLineIdentity<Line extends IdentityLine>(
   let productLoad: Promise<unknown> | undefined
   /** The line's price and cost when its goods were chosen. */
   let atChoice: Partial<Record<(typeof AMOUNTS)[number], Numeric>> = {}
+  /** Its unit when its product was typed or chosen. */
+  let unitAtChoice = '/'
 
   const write = (fields: IdentityLine) => void Object.assign(line.value, fields)
+  const unitNow = () => [line.value.unitId, line.value.unitName].join('/')
 
   const isTyped = (amount: keyof typeof atChoice) =>
     !isBlank(line.value[amount]) && line.value[amount] !== atChoice[amount]
@@ -129,6 +132,13 @@ export function useLineIdentity<Line extends IdentityLine>(
     productTurns.cancel()
     const emptied = { ...withoutPicture(), ...NO_COLOR, ...(hasSpecs && NO_SPEC) }
     change('product', typed, { ...fields, productObj: {}, ...emptied })
+    unitAtChoice = unitNow()
+  }
+
+  /** On a slow line a typed name is found in the catalogue only after more has been entered for it. */
+  function isNamedAlready({ name, number }: Partial<ProductHit>) {
+    const text = byName ? line.value.productName : line.value.productNumber
+    return !!text && !hasId(line.value.productId) && [name, number].includes(text)
   }
 
   function takeType(product: Product) {
@@ -140,13 +150,11 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   async function loadProduct(id: Id) {
     const isLatest = productTurns.take()
-    const { unitId, unitName } = line.value
     const product = await dataOf($api.product.remote(`get.${variant}`, { id }))
     if (!isLatest() || !product) return
     if (!rules.bare) takeType(product)
     // A unit that the user has entered since the choice is newer than the product's own.
-    const hasNewUnit = line.value.unitId !== unitId || line.value.unitName !== unitName
-    write({ productObj: product, ...(!hasNewUnit && unitOf(product)) })
+    write({ productObj: product, ...(unitNow() === unitAtChoice && unitOf(product)) })
     const untyped = AMOUNTS.filter((amount) => !isTyped(amount))
     const followed = rules.onProduct?.(product)
     Object.assign(atChoice, pick(line.value, untyped))
@@ -157,16 +165,19 @@ export function useLineIdentity<Line extends IdentityLine>(
   async function selectProduct(product?: ProductHit) {
     const { id = '', name, number } = product ?? {}
     if (isRepeat('product', id)) return
-    changeProduct(false, {
+    const fields = {
       productId: id,
       productName: name || number || '',
       productNumber: number || name || '',
-    })
-    if (hasId(id)) await (productLoad = loadProduct(id))
+    }
+    if (isNamedAlready({ name, number })) write(fields)
+    else changeProduct(false, fields)
+    if (hasId(id)) await Promise.all([(productLoad = loadProduct(id)), lookUpSku()])
   }
 
   function typeProduct(text: string) {
     if (rules.keepsTyped && !hasId(line.value.productId)) {
+      unitAtChoice = unitNow()
       return write(byName ? { productName: text } : { productNumber: text })
     }
     if (!text) return selectProduct()

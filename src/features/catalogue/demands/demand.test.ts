@@ -57,3 +57,14 @@ it.each([
   await choice
   expect(line.value).toMatchObject({ productName: '府绸', ...unit })
 })
+
+it('keeps what is entered for a typed product that the catalogue is found to have', async () => {
+  fakeServer(() => ok({ id: 7, stockUnitId: '3', stockUnitName: '米' }))
+  const line = ref(newLine())
+  const goods = await inPage(() => useDemandGoods(line))
+  goods.typeProduct('府绸')
+  const entered = { productNameEn: 'Poplin', colorName: '红', unitName: '码' }
+  Object.assign(line.value, entered)
+  await goods.chooseProduct({ id: 7, name: '府绸' })
+  expect(line.value).toMatchObject({ productId: 7, ...entered })
+})

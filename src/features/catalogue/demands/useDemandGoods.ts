@@ -27,6 +27,9 @@ const byName = { firstPage, pageSize: 50, textField: ['keyword', 'name'] }
 /** The product, colour and unit of a demand's line: their candidates, pickers and consequences. */
 export function useDemandGoods(line: Ref<DevelopDemandItem>) {
   const lookups = createTurns()
+  const unitNow = () => [line.value.unitId, line.value.unitName].join('/')
+  /** The line's unit when its product was typed or chosen. */
+  let unitAtChoice = unitNow()
 
   function dropProduct() {
     lookups.cancel()
@@ -42,19 +45,22 @@ export function useDemandGoods(line: Ref<DevelopDemandItem>) {
   }
 
   async function selectProduct({ id, name, number }: ProductHit) {
-    dropProduct()
+    // On a slow line a typed name is found in the catalogue only after more has been entered for it.
+    const isNamedAlready = !!name && !hasId(line.value.productId) && name === line.value.productName
+    if (!isNamedAlready) {
+      dropProduct()
+      unitAtChoice = unitNow()
+    }
     const isLatest = lookups.take()
-    const { unitId, unitName } = line.value
     const product = await dataOf($api.product.remote('get', { id }))
     if (!isLatest()) return
     // A unit that the user has entered since the choice is newer than the product's own.
-    const hasNewUnit = line.value.unitId !== unitId || line.value.unitName !== unitName
     Object.assign(line.value, {
       productType: FINISHED_GOODS,
       productId: id,
       productName: name || number || '',
       productObj: product,
-      ...(!hasNewUnit && {
+      ...(unitNow() === unitAtChoice && {
         unitId: product?.stockUnitId ?? '',
         unitName: product?.stockUnitName ?? '',
       }),
@@ -98,6 +104,7 @@ export function useDemandGoods(line: Ref<DevelopDemandItem>) {
       lookups.cancel()
       if (hasId(line.value.productId)) dropProduct()
       line.value.productName = name
+      unitAtChoice = unitNow()
     },
 
     pickProduct: () => openProductPicker({ type: FINISHED_GOODS, onlyType: true }),

@@ -111,6 +111,8 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     unitOf: (product) => startUnitOf(product, price.clothType()),
     onChange: forgetSku,
     onUnit: stockRolls.followUnit,
+    // A typed product may be found after its colour has been entered.
+    onProduct: () => void (leavesStock && loadCutCount().catch(reportError)),
     onSku(_sku, isPriced) {
       loadStock().catch(reportError)
       price.priceSku(isPriced)
