@@ -464,7 +464,7 @@ test('a pick-up person is given two products', async ({ app }) => {
   await app.at(`${CRM}/editCustomerAuthMan`)
   await expect(app.field('所属客户')).toHaveValue(FIRST)
   await app.field('提货商名称').fill('顺风货运')
-  await app.field('最大下单金额').fill('8000')
+  await app.field('最大下单金额').fill('5万')
   await app.tap('选择商品')
   await app.at(`${CRM}/selProductList`)
   for (const index of [0, 2, 1, 2]) await rows(app).nth(index).click()
@@ -480,11 +480,12 @@ test('a pick-up person is given two products', async ({ app }) => {
 
   const sent = await save(app, '/authMerchant/insertOrUpdate')
   const product = { id: expect.any(String), name: expect.any(String) }
-  expect(sent).toMatchObject({ maxOrderQuantity: '8000', status: 1, authUrl: '' })
+  expect(sent).toMatchObject({ maxOrderQuantity: '5万', status: 1, authUrl: '' })
   expect(sent.authProducts).toEqual([product, product])
   await app.back()
   const names = (sent.authProducts as { name: string }[]).map(({ name }) => name)
   await expect(rows(app, '顺风货运')).toContainText(`授权商品：${names.join('、')}`)
+  await expect(rows(app, '顺风货运')).toContainText('下单最大金额：5万')
   await app.field('清除客户').click()
   await expect(rows(app)).toHaveCount(3)
 })

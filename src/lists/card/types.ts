@@ -6,7 +6,7 @@ import type { Optional } from '../present'
 export interface Fact {
   label?: string
   value: Numeric
-  /** Shows the value as money: true for the usual sign, or the sign itself ("" for none). */
+  /** Shows a number as money: true for the usual sign, or the sign itself ("" for none). */
   money?: boolean | string
   tone?: Tone
   /** Long text runs on instead of being cut. */
