@@ -1,10 +1,12 @@
 /** Choosing a customer brings their currency, which the figures of the document may not be in. */
 import { onScopeDispose, watch } from 'vue'
+import { $api } from '@/api'
 import type { DocumentHeader, OrderItem, ReceiptLine } from '@/api/types/document'
 import type { Currency, CurrencyFields } from '@/api/types/finance'
 import type { Customer } from '@/api/types/partner'
 import { createTurns } from '@/common/async'
 import { toNumber } from '@/common/decimal'
+import { dataOf } from '@/common/request'
 import { signOf } from '@/common/texts'
 import { hasId, sameValue, type Id, type Numeric } from '@/common/values'
 import { showModal } from '@/platform/dialogs'
@@ -55,6 +57,18 @@ function agreesTo(theirs: CurrencyFields, own: CurrencyFields, isBound: boolean)
 }
 
 /**
+ * The customer lists name no currency, nor does the picker until it has read all customers: then the
+ * customer's own record tells it.
+ */
+export async function withOwnCurrency<Party extends Partial<Pick<Customer, 'id' | 'currencyId'>>>(
+  party: Party,
+): Promise<Party> {
+  const { id, currencyId } = party
+  if (!hasId(id) || currencyId !== undefined) return party
+  return { ...party, currencyId: '', ...(await dataOf($api.customer.detail.get({ id }))) }
+}
+
+/**
  * A document without figures takes the currency at once. Where $9 would become ￥9, the user decides,
  * and once for each choice of a customer.
  */
@@ -79,12 +93,14 @@ export function useCustomerCurrency<Party extends Partial<Pick<Customer, 'id' | 
   // No question about a document that has been left.
   onScopeDispose(choices.cancel)
 
-  async function takeCurrencyOf(customer: Party) {
-    if (sameValue(customer.id, decidedFor)) return
+  async function takeCurrencyOf(chosen: Party) {
+    if (sameValue(chosen.id, decidedFor)) return
     const isLatest = choices.take()
-    const isChosen = () => isLatest() && sameValue(customer.id, doc.form.customerId)
+    const isChosen = () => isLatest() && sameValue(chosen.id, doc.form.customerId)
     const currencies = await useCurrencies.arrived(doc)
     if (currencies.length === 0 || !isChosen()) return
+    const customer = await withOwnCurrency(chosen)
+    if (!isChosen()) return
 
     decidedFor = customer.id
     const listed = currencies.find(({ id }) => sameValue(id, customer.currencyId))

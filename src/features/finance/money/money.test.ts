@@ -89,14 +89,19 @@ describe('a receipt', () => {
     expect(money.currency?.fixed).toBe(true)
   })
 
-  it('asks for the currency of a customer who was handed over by name', async () => {
-    const { money } = await openReceipt(
-      { '/customer/get': { id: 1, currencyId: 'usd', currencySign: '$' } },
-      { company: JSON.stringify({ id: 1, name: '云裳' }) },
-    )
-    expect(money.doc.form).toMatchObject({ currencyId: 'usd', exchangeRate: 7.1 })
-    expect(money.currency).toMatchObject({ fixed: true, sign: '$' })
-  })
+  it.each(['on opening', 'by the picker'])(
+    'asks for the currency of a customer who was handed over by name %s',
+    async (when) => {
+      const party = { id: 1, name: '云裳' }
+      const { money, choose } = await openReceipt(
+        { '/customer/get': { id: 1, currencyId: 'usd', currencySign: '$' } },
+        when === 'on opening' ? { company: JSON.stringify(party) } : {},
+      )
+      if (when === 'by the picker') await choose(party)
+      expect(money.doc.form).toMatchObject({ currencyId: 'usd', exchangeRate: 7.1 })
+      expect(money.currency).toMatchObject({ fixed: true, sign: '$' })
+    },
+  )
 
   it('pays a refund off against what the customer is owed', async () => {
     const { money, type, choose, wiped } = await openReceipt({

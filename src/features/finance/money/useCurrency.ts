@@ -13,6 +13,7 @@ import {
   emptyFields,
   useCurrencies,
   useCustomerCurrency,
+  withOwnCurrency,
   type DocumentWith,
 } from '@/documents'
 import type { MoneyForm } from './form'
@@ -60,7 +61,11 @@ export function useCurrency(doc: DocumentWith<MoneyForm>) {
   async function follow(chosen: Party = {}) {
     customer.value = chosen
     if (!hasId(doc.form.currencyId)) doc.form.exchangeRate = chosen.exchangeRate || 1
-    if (offered.value) await takeCurrencyOf(chosen)
+    if (offered.value) {
+      const known = await withOwnCurrency(chosen).catch(reportError)
+      if (customer.value !== chosen) return
+      if (known) await takeCurrencyOf((customer.value = known))
+    }
     fix()
   }
 

@@ -83,6 +83,14 @@ const CURRENCIES = [
 const YUAN = { currencyId: 1, currencySign: '￥', exchangeRate: 1 }
 const DOLLAR = { currencyId: 2, currencyName: '美元', currencySign: '$' }
 
+test('a customer picked before the picker knew their currency brings it all the same', async () => {
+  const { choose } = await open(undefined, {
+    '/productCurrency/list': ok(CURRENCIES),
+    '/customer/get': ok({ id: 3, currencyId: 2 }),
+  })
+  expect(await choose(3)).toMatchObject(DOLLAR)
+})
+
 test.each(Object.entries({ textileOrder, zdOrder, xbOrder, bhOrder }))(
   "%s stays in its pre-order's currency, however late the currencies come",
   async (_, edition) => {
