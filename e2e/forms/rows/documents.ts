@@ -67,7 +67,15 @@ const preOrder = (user: Edition): Form => ({
 })
 
 const OPEN_DOCUMENTS = { readsAfterwards: 'the other open documents of its party' }
-const AS_OF_NOW = 'it is read afresh with the open documents of the party'
+
+/** What a receipt or payment takes from its party's open documents as they are now. */
+const openAmounts = (lines: string, amount: string, open: string) => ({
+  [`${lines}.${amount}`]: 'it is read afresh',
+  [`${lines}.${open}`]: 'it is read afresh',
+  [`${lines}.wipedAmount`]: 'no more is written off than is open',
+  [lines]: 'nothing is written off where nothing is open',
+  [`${lines}.length`]: 'nothing is written off where nothing is open',
+})
 
 const noncore = (kind: string, page: string, item: string): Form => ({
   name: kind,
@@ -163,7 +171,7 @@ export default [
       ...storedAt(
         '/finance/receive/detail',
         { receiveTime: DAY_ONLY },
-        { 'receivables.receivableAmount': AS_OF_NOW, 'receivables.unreceivedAmount': AS_OF_NOW },
+        openAmounts('receivables', 'receivableAmount', 'unreceivedAmount'),
       ),
       ...OPEN_DOCUMENTS,
     },
@@ -181,7 +189,7 @@ export default [
       ...storedAt(
         '/finance/pay/detail',
         { payTime: DAY_ONLY },
-        { 'payables.payableAmount': AS_OF_NOW, 'payables.unpaidAmount': AS_OF_NOW },
+        openAmounts('payables', 'payableAmount', 'unpaidAmount'),
       ),
       ...OPEN_DOCUMENTS,
     },
