@@ -157,13 +157,20 @@ describe('a scanned roll', () => {
     expect(page.stockList.value).toMatchObject([{ outSwitchCount: 100 }])
   })
 
-  it('holds a quick confirmation back when its lookup is lost', async () => {
+  it('holds a confirmation back when its lookup is lost, or its quantity cleared', async () => {
+    let isLost = true
     const requests = fakeServer(({ path }) => {
-      if (path === '/stock/scan') throw new TransportError('request:fail')
-      return ok(path === '/unitConvert/detail' ? [] : { id: 3, skuId: 5 })
+      if (path === '/unitConvert/detail') return ok([])
+      if (path !== '/stock/scan') return ok({ id: 3, skuId: 5 })
+      if (isLost) throw new TransportError('request:fail')
+      return ok(yards)
     })
     const page = await inPage(() => useRollScan('3'))
     await Promise.all([page.scan('T|1'), page.save()])
+    isLost = false
+    await page.scan('T|1')
+    page.stockList.value[0]!.outSwitchCount = ''
+    await page.save()
     expect(requests.map(({ path }) => path)).not.toContain('/saleDistributionItem/distribution')
   })
 

@@ -8,7 +8,7 @@ import { reportError } from '@/common/errors'
 import { dataOf, RequestError, succeeded, unlessRefused } from '@/common/request'
 import { speak } from '@/common/speech'
 import { useLoaded } from '@/common/useLoaded'
-import { sameValue, type Id } from '@/common/values'
+import { isOn, sameValue, type Id } from '@/common/values'
 import { toast } from '@/platform/dialogs'
 import { raiseFlags } from '@/store/flags'
 import { LineState, may } from '../pickingNote'
@@ -109,6 +109,8 @@ export function useRollScan(id: Id) {
   })
 
   async function confirm() {
+    // The note would say that the roll has left, and stock would keep it.
+    if (stockList.value.some((row) => !isOn(row.outSwitchCount))) return toast('请输入配货数量')
     const picked = pickOf(stockList.value, line.value.cloth ?? [])
     if (!picked) return toast('选择的匹数与开单数量不符')
     const body = {
