@@ -225,6 +225,13 @@ test('a line keeps no figures of the material, die or procedure that it had befo
   await expect(app.field('预估工价')).toHaveValue('150.000')
   await app.suggest('工序', '车缝')
   await expect(app.field('预估工价')).toHaveValue('450.000')
+
+  const release = await hold(app, '/xbc/procedure/simpleList')
+  await app.field('工序').fill('组装')
+  await app.field('工价').fill('2')
+  release()
+  await expect(app.field('工序代码')).toHaveValue('GX003')
+  await expect(app.field('预估工价')).toHaveValue('200.000')
 })
 
 test('a changed material is not bought under its old SKU', async ({ app }) => {
