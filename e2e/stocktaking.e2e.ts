@@ -291,3 +291,13 @@ test('general merchandise is counted, completed and withdrawn', async ({ app }) 
   await app.at(`${PAGES}/bh/stockTakingRecords`)
   await expect(rows(app)).toHaveCount(3)
 })
+
+test('counted merchandise starts at the books of its own SKU', async ({ app }) => {
+  await app.login('bh')
+  await app.open(`${PAGES}/bh/stockTakingDetail`)
+  await addLine(app, '添加单项', () => chooseGoods(app, '不锈钢保温杯', '墨绿', '500ml'))
+  await addLine(app, /不锈钢保温杯/, async () => {
+    await app.suggest('颜色', '米白')
+    await expect(app.field('实际数量')).toHaveValue('1320')
+  })
+})

@@ -72,8 +72,11 @@ export function useGoodsCount() {
   const showBooked = () => write({ totalCount: round(divide(booked, unitSize()), LINE_PLACES) })
   const bookedPrice = () => round(multiply(price, unitSize()), LINE_PLACES)
 
-  /** Somebody counted, on this page or before. */
-  let isCounted = editor.wasOpened
+  const differs = () =>
+    [line.value.totalDiffNum, line.value.totalDiffPieces].some((figure) => toNumber(figure) !== 0)
+
+  /** Somebody counted, on this page or before: a count that equals the books came from them. */
+  let isCounted = editor.wasOpened && differs()
   const byHand = (count: (figure: Numeric) => void) => (figure: Numeric) => {
     isCounted = true
     count(figure)
@@ -100,10 +103,7 @@ export function useGoodsCount() {
     variant: 'url_bh',
     by: ['productId', 'colorId', 'specId', 'warehouseId'],
     take: takeBooks,
-    isRecounted() {
-      const { totalDiffNum, totalDiffPieces } = line.value
-      return isCounted && [totalDiffNum, totalDiffPieces].some((figure) => toNumber(figure) !== 0)
-    },
+    isRecounted: () => isCounted && differs(),
     // Another warehouse is counted afresh.
     onMoved: () => (isCounted = false),
     repeated: '该商品在此仓库已有盘点单项，请在原单项中修改',
