@@ -300,4 +300,11 @@ test('counted merchandise starts at the books of its own SKU', async ({ app }) =
     await app.suggest('颜色', '米白')
     await expect(app.field('实际数量')).toHaveValue('1320')
   })
+
+  // These goods have neither colour nor spec.
+  await addLine(app, '添加单项', async () => {
+    await chooseGoods(app, '原木抽纸')
+    await expect(app.text('账面数量:1560 匹数:0')).toBeVisible()
+    await expect(app.field('实际数量')).toHaveValue('1560')
+  })
 })

@@ -53,13 +53,16 @@ export function useBookStock(
   const ask = useRetry()
   void ask(loadTree)
 
+  /** Goods without colours are known by their SKU alone. */
+  const isKnown = ({ productId, colorId, skuId }: CountLine) =>
+    hasId(productId) && (hasId(colorId) || hasId(skuId))
+
   async function read({ keepsCount = false } = {}) {
     const isLatest = turns.take()
     isRepeat = false
     isUnread = false
-    const { productId, colorId, warehouseId } = line.value
-    awaitsWarehouse = !hasId(warehouseId)
-    if (![productId, colorId, warehouseId].every(hasId)) return
+    awaitsWarehouse = !hasId(line.value.warehouseId)
+    if (awaitsWarehouse || !isKnown(line.value)) return
     isUnread = true
     // The answer replaces the count, so the overlay lets nobody type one meanwhile.
     const [rows] = await Promise.all([
@@ -68,11 +71,16 @@ export function useBookStock(
     ])
     if (!isLatest()) return
     isUnread = false
-    const own = rows.filter((row) => !isOnSheet(row))
-    isRepeat = rows.length > 0 && own.length === 0
+    const booked = rows.filter(isOfSku)
+    const own = booked.filter((row) => !isOnSheet(row))
+    isRepeat = booked.length > 0 && own.length === 0
     take(own, keepsCount)
     toast(repeatProblem(), 5000)
   }
+
+  /** Asked without a colour, the server can answer with other SKUs of the product too. */
+  const isOfSku = ({ skuId }: CountItem) =>
+    hasId(line.value.colorId) || !hasId(skuId) || sameValue(skuId, line.value.skuId)
 
   /** Two counts would each be held against the whole of the same books. */
   const isOnSheet = ({ stockId }: CountItem) =>
@@ -88,8 +96,7 @@ export function useBookStock(
   const unreadProblem = () => (isUnread ? '账面数量没有读取到，请重新选择仓库' : undefined)
 
   async function mayReplaceCount() {
-    const { productId, colorId } = line.value
-    if (!hasId(productId) || !hasId(colorId) || !isRecounted()) return true
+    if (!isKnown(line.value) || !isRecounted()) return true
     return showModal({
       content: '已填的实际数量将被账面数量替换，是否继续？',
       confirmText: '替换并继续',
