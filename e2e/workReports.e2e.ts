@@ -206,6 +206,21 @@ test('the quantity of a worker stays his when another joins him or leaves', asyn
   await app.field('冯德胜报工数量').fill('25')
   await app.field('移除许静').click()
   await expect(app.field('报工数量')).toHaveValue('25')
+  await app.back()
+  await app.at(TASKS)
+
+  // A worker of another trade, whom the task was given all the same, is offered too.
+  await app.page.route(/employee\/(list|dropdownList)$/, (route) =>
+    route.fulfill({ json: { code: 0, data: { data: [{ id: '7', name: '郑浩' }], total: 1 } } }),
+  )
+  await openFromRow(app, TASKS, '主管报工', BATCH, '冯德胜,许静')
+  await app.field('许静报工数量').fill('12')
+  await choose('生产人员', '郑浩', '(3)选好了')
+  await expect(app.field('许静报工数量')).toHaveValue('12')
+  await app.back()
+  await openFromRow(app, TASKS, '派工', DISPATCH, '冯德胜,许静')
+  await app.tap('郑浩')
+  await expect(app.text('(3)选好了')).toBeVisible()
 })
 
 test("wages lead down to a day's reports, which are approved", async ({ app }) => {
