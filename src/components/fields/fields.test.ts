@@ -168,6 +168,19 @@ describe('numbers', () => {
     field.unmount()
   })
 
+  it.each([
+    [0, NumberField, [1, 1]],
+    [0, BoxedNumber, [1, 1]],
+    ['0.00', NumberField, [0, 4]],
+    [50, NumberField, [0, 0]],
+  ])('a tap before a held %j lets the next digit replace a 0 only', async (held, input, range) => {
+    const field = mount(input, { props: { label: '单价', modelValue: held } })
+    const { element } = field.get('input')
+    element.setSelectionRange(0, 0)
+    await field.get('input').trigger('click')
+    expect([element.selectionStart, element.selectionEnd]).toEqual(range)
+  })
+
   it('never rewrites a stored value that nobody touched', async () => {
     const field = mount(NumberField, { props: { label: '单价', modelValue: -1.234, decimals: 2 } })
     await field.get('input').trigger('blur')

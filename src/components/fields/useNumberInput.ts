@@ -1,5 +1,16 @@
 import { computed, ref } from 'vue'
+import { isZero } from '@/common/decimal'
 import { numberText, startsWithMinus, type NumberRules } from './numberText'
+
+/**
+ * For an input's `focus` and `click`: a tap beside a preset 0 puts the caret before it, where a typed 5
+ * would make 50. A lone 0 keeps its place before a point; typed behind it, a digit replaces it.
+ */
+export function passZero({ target }: Event) {
+  const input = target as HTMLInputElement
+  const { value } = input
+  if (isZero(value)) input.setSelectionRange(value === '0' ? 1 : 0, value.length)
+}
 
 /**
  * `numberText` for one input. A minus that it does not take is shown alone and holds off the digits
