@@ -143,10 +143,20 @@ it('tells whether a price or a cost was typed since the goods were chosen', asyn
   const next = identity.selectColor({ id: 82 })
   line.value.costPrice = '10'
   await next
+  for (const [typed, unitPrice] of [
+    ['藏青', '17'],
+    ['1#', '18'],
+  ] as const) {
+    identity.typeColor(typed)
+    line.value.unitPrice = unitPrice
+    await identity.selectColor({ id: 83, colorName: '藏青', colorNo: '1#' })
+  }
   expect(onSku.mock.calls.map(([, ...typed]) => typed)).toEqual([
     [false, false],
     [true, false],
     [false, true],
+    [true, false],
+    [true, false],
   ])
 })
 

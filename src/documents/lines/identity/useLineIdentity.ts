@@ -110,11 +110,15 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   function change(field: IdentityChange['field'], typed: boolean, fields: IdentityLine) {
     skuTurns.cancel()
-    const isFirst = isBlank(line.value[`${field}Name`])
+    const name = line.value[`${field}Name`]
+    const isFirst = isBlank(name)
     const hadId = hasId(line.value[`${field}Id`])
+    // A typed colour or spec was chosen when it was typed, not when the catalogue is found to have it.
+    const names = [fields[`${field}Name`], fields.colorNo]
+    const isFound = !typed && !isFirst && !hadId && names.includes(name)
     write({ ...(hasId(line.value.skuId) && withoutPicture()), ...fields, skuId: '', sku: {} })
     rules.onChange?.({ field, typed, isFirst, hadId })
-    atChoice = pick(line.value, AMOUNTS)
+    if (!isFound) atChoice = pick(line.value, AMOUNTS)
   }
 
   /**
