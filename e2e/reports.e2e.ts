@@ -188,6 +188,16 @@ test('product sales follow the product box', async ({ app }) => {
   await app.shot('report-product-chosen')
   await app.top.getByLabel('清除商品').click()
   expect(await lastSent(app, '/report/product/sale2')).toEqual(all)
+
+  // The tap that leaves the box opens the menu that it meets.
+  await box.fill('没有的商品')
+  await app.settled()
+  await menuTitles(app).first().tap()
+  await expect(app.top.locator('.filter-bar__panel')).toBeVisible()
+  expect(await lastSent(app, '/report/product/sale2')).toEqual({
+    ...all,
+    productName: '没有的商品',
+  })
 })
 
 test('each profit tab starts from the preset period, and a line opens its order', async ({
