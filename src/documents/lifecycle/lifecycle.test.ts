@@ -286,6 +286,16 @@ test('after a failed start, confirming again starts without saving twice', async
   expect([doc.title, doc.question.show]).toEqual(['销售单-审批中', false])
 })
 
+test('a document that its start has approved at once is closed to further edits', async () => {
+  const { doc, approval, save } = await open({
+    [FLOW]: () => ok(true),
+    [START]: () => ok({ approveStatus: 1, processInstanceId: 'p1' }),
+  })
+  await save({ question: '提交？', submit: approval.toStart })
+  await doc.question.confirmModal()
+  expect([doc.title, doc.readOnly, doc.confirmed]).toEqual(['销售单-审批通过', true, true])
+})
+
 test('a start answered without its state reads the document instead of failing', async () => {
   const answers: Answers = { [FLOW]: () => ok(true), [START]: () => ok(null) }
   const { doc, taskStart } = await open(answers)

@@ -67,12 +67,17 @@ export function useApproval(doc: DocumentWith, flowKey: string) {
     if (!started) return doc.reload({ quiet: true }).catch(reportError)
     const { approveStatus, processInstanceId } = started
     Object.assign(doc.form, { approveStatus, approveInstanceId: processInstanceId })
+    // A flow can approve at once.
+    if (doc.approved) doc.form.status = DocumentStatus.confirmed
     followState()
   }
 
   /** The record may have been read before the flow had marked it. */
   const takeStored = (record: unknown) =>
-    doc.fill({ ...(record as object), ...pick(doc.form, ['approveStatus', 'approveInstanceId']) })
+    doc.fill({
+      ...(record as object),
+      ...pick(doc.form, ['status', 'approveStatus', 'approveInstanceId']),
+    })
 
   /** Submits the stored document, and shows it: others may have changed it since it was read. */
   async function startStored() {
