@@ -84,6 +84,13 @@ it.each([
   expect(focused()).toBe(next)
 })
 
+it('lets a digit typed after a tap before a stored 0 replace it', async () => {
+  const [input] = show([{ count: 0, stockCountId: '1' }]).inputs()
+  input!.element.setSelectionRange(0, 0)
+  await input!.trigger('click')
+  expect(input!.element.selectionStart).toBe(1)
+})
+
 it('draws one cell for a key, and keeps the tally exact', async () => {
   const rolls = Array.from({ length: 500 }, () => ({ count: 0.1, coefficient: 3 }))
   const { sheet, drawn, inputs } = show(rolls)

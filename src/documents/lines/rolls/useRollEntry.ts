@@ -1,6 +1,7 @@
 /** The keyboard's way through a roll grid: the spare roll, "下一个", and where the focus goes. */
 import { nextTick, type Ref } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
+import { passZero } from '@/components/fields'
 import { cleanEntry, type RollColumn } from './columns'
 import { isEmpty, isFilled } from './roll'
 import type { RollRow, RollSheet } from './useRollSheet'
@@ -46,8 +47,10 @@ export function useRollEntry<Roll extends ClothRoll>(grid: Grid<Roll>) {
   }
 
   /** A tapped 1, which is mostly preset, gives way to the number of pieces that is typed. */
-  function tapped({ field }: RollColumn<Roll>, input: HTMLInputElement) {
+  function tapped({ field, keyboard }: RollColumn<Roll>, event: Event) {
+    const input = event.target as HTMLInputElement
     if (field === 'orderPieces' && input.value === '1') input.select()
+    else if (keyboard !== 'text') passZero(event)
   }
 
   function confirm(row: RollRow<Roll>, column: RollColumn<Roll>, key: KeyboardEvent) {
