@@ -205,11 +205,11 @@ test('a payment is confirmed in its row, reopened, voided and made anew', async 
   await app.settled()
   expect(sorted.orderBy).toEqual([{ field: 'payTime', rule: '2' }])
 
-  // Narrowed by state the list starts anew, so that no row is left out between its pages.
+  // A row that is confirmed stays in its place, also where only open ones are listed.
   await filterBy(app, '状态', '修改中')
   await expect(rows(app)).toHaveCount(1)
   await rows(app).getByText('确认付款').click()
-  await expect(rows(app)).toHaveCount(0)
+  await expect(rows(app)).toContainText('已确认')
   await filterBy(app, '修改中', '不限')
 
   await rows(app).first().getByRole('heading').click()
