@@ -25,8 +25,10 @@ const characteristic = (service: string, write: Characteristic['write']): Charac
   write,
 })
 
+const onSucceedPrint = vi.fn()
+
 async function openPopup() {
-  const popup = mount(BlueManageView)
+  const popup = mount(BlueManageView, { props: { onSucceedPrint } })
   popup.vm.open()
   await vi.advanceTimersByTimeAsync(200)
   const tap = (text: string) =>
@@ -77,7 +79,9 @@ it('sends two labels one after the other, in chunks, as GB18030', async () => {
   popup.vm.setType(2)
   popup.vm.setMarkText(label)
   for (const text of ['标签机', '开始打印', '开始打印']) await tap(text)
-  await vi.waitFor(() => expect(popup.emitted('succeedPrint')).toHaveLength(2), { timeout: 10_000 })
+  // The page is left before they are through.
+  popup.unmount()
+  await vi.waitFor(() => expect(onSucceedPrint).toHaveBeenCalledTimes(2), { timeout: 10_000 })
   expect(new TextDecoder('gb18030').decode(Buffer.concat(chunks))).toBe(label + label)
   expect(Math.max(...chunks.map(({ length }) => length))).toBe(5)
 })
@@ -100,7 +104,7 @@ it('reports no print without a picture, without a printer, or after the printer 
       .mock.calls.slice(1)
       .map(([text]) => text),
   ).toEqual(['数据发送失败', '数据发送失败'])
-  expect(popup.emitted('succeedPrint')).toBeUndefined()
+  expect(onSucceedPrint).not.toHaveBeenCalled()
 })
 
 it('says so when Bluetooth is off', async () => {
