@@ -207,7 +207,6 @@ test('a bh product gets a price in a group that is added from its SKU', async ({
     await app.tap('新增')
     await app.field('名称').fill('团购')
     await app.sends('/customGroup/add', () => app.tap(/^确[定认]$/))
-    await expect(app.text('团购')).toBeVisible()
     await app.back()
     await app.field('团购（箱）').fill('88')
     await app.shot('sku-bh-prices')

@@ -35,19 +35,21 @@ it.each([
 })
 
 it('adds over the template, and keeps the form when the server does not take it', async () => {
-  const { api, editor } = await open(undefined, { initObj: { type: 8 } })
+  const onDone = vi.fn()
+  const { api, editor } = await open(undefined, { initObj: { type: 8 }, onDone })
   api.add.post.mockResolvedValueOnce({ code: 1, data: '' })
   await body.get('input').setValue('大包')
   await tap('确定')
   expect(editor.emitted('close')).toBeUndefined()
 
   await tap('确定')
+  editor.unmount()
   vi.advanceTimersByTime(500)
   expect(api.add.post).toHaveBeenLastCalledWith(
     { type: 8, companyId: '', sort: 100, name: '大包' },
     true,
   )
-  expect(editor.emitted('done')).toEqual([['add']])
+  expect(onDone.mock.calls).toEqual([['add']])
 })
 
 it('sends nothing when the page stops the save', async () => {
