@@ -1,11 +1,13 @@
 /** What to-dos and memos share. */
+import { shallowRef } from 'vue'
 import { $api } from '@/api'
+import type { Named } from '@/api/types/common'
 import type { Note } from '@/api/types/workbench'
 import { wait } from '@/common/async'
-import { reportError } from '@/common/errors'
 import { enabledTopLevel } from '@/common/queries'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
+import { useFirstTry } from '@/common/useRetry'
 import { sameValue, type Id } from '@/common/values'
 import { sortMenu } from '@/lists'
 import { toast } from '@/platform/dialogs'
@@ -28,12 +30,13 @@ export function byCurrentUser() {
   return { companyId, employeeId, employeeName }
 }
 
-/** The employees that a note can name; none when they cannot be had. */
-export async function loadColleagues() {
-  return rowsOf($api.employee.list2.post(enabledTopLevel())).catch((error) => {
-    reportError(error)
-    return []
+/** The employees that a note can name. After `asked`, the first try, they may still come. */
+export function useColleagues() {
+  const colleagues = shallowRef<Named[]>([])
+  const asked = useFirstTry()(async () => {
+    colleagues.value = await rowsOf($api.employee.list2.post(enabledTopLevel()))
   })
+  return { colleagues, asked }
 }
 
 /** Tells the user at once and the lists a second later. */
