@@ -70,3 +70,20 @@ test('an unknown barcode is told, and changes nothing', async () => {
     expect(toast).toHaveBeenCalledExactlyOnceWith('未识别到商品')
   }
 })
+
+test.each([
+  ['the only SKU', { skus: [{ id: 5, colorName: '红', specName: '大' }] }],
+  ['the only colour', { skus: [{}, {}], colors: '[{"id":2,"name":"红"}]' }],
+])('%s of goods does not replace a colour entered while they were looked up', async (_, goods) => {
+  fakeServer(({ path }) => ok(path.endsWith('/bhProduct/detail') ? goods : null))
+  const { line, identity } = await inPage(() => {
+    const editor = useLineEditor<MerchandiseItem>({ blank: () => ({}), finish: (line) => line })
+    return { line: editor.line, identity: useGoods(editor) }
+  })
+  await identity.selectProduct({ id: 8, name: '碗' })
+  expect(line.value.colorName).toBe('红')
+  const choice = identity.selectProduct({ id: 9, name: '杯' })
+  identity.typeColor('蓝')
+  await choice
+  expect(line.value).toMatchObject({ colorName: '蓝', skuId: '' })
+})

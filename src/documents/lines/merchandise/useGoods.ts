@@ -79,14 +79,23 @@ export function useGoods<Line extends MerchandiseItem>(
     if (!hasId(line.value.attachId)) write({ picture: sku.picture ?? '' })
   }
 
-  /** Colour and spec, where the product leaves no choice. Gives the SKU when it is known by that. */
+  /**
+   * Colour and spec, where the product leaves no choice. Others that were entered while it was looked up
+   * stay. Gives the SKU when it is known by that.
+   */
   function preset(product: Pick<Product, 'skus' | 'colors' | 'specs'>) {
+    const { colorName, specName } = line.value
     const sku = soleSku(product)
-    if (sku) writeSku(sku)
-    if (sku || !product.skus?.length) return sku
+    if (sku) {
+      const isOther = (entered?: string, own?: string) => entered && entered !== own
+      if (isOther(colorName, sku.colorName) || isOther(specName, sku.specName)) return undefined
+      writeSku(sku)
+      return sku
+    }
+    if (!product.skus?.length) return undefined
     const [color, spec] = [soleEntry(product.colors), soleEntry(product.specs)]
-    if (color) write({ colorId: color.id, colorName: color.name })
-    if (spec) write({ specId: spec.id, specName: spec.name })
+    if (color && !colorName) write({ colorId: color.id, colorName: color.name })
+    if (spec && !specName) write({ specId: spec.id, specName: spec.name })
     return undefined
   }
 
