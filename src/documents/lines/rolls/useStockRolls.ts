@@ -31,6 +31,8 @@ interface StockRollRules<Roll> {
   adopt?: (roll: ClothRoll) => Roll
   /** The line's price is for one unit, and is converted with the lengths. */
   convertsPrice?: boolean
+  /** The user never sees that price, and so leaves none beside a unit that he has put right. */
+  hidesPrice?: boolean
   /** Runs once the chosen rolls are on the line. */
   onChosen?: (rolls: ClothRoll[]) => unknown
 }
@@ -50,7 +52,7 @@ export function useStockRolls<Roll extends ClothRoll>(
   sheet: RollSheet<Roll>,
   rules: StockRollRules<Roll> = {},
 ) {
-  const convertPrice = useConvertedPrice(line)
+  const { convertPrice, keepPrice } = useConvertedPrice(line)
   const typedRolls = () => sheet.filledRolls().filter((roll) => !hasStockId(roll))
 
   offer(stockRollPicker, {
@@ -91,7 +93,10 @@ export function useStockRolls<Roll extends ClothRoll>(
     followUnit() {
       const rolls = sheet.filledRolls()
       const converted = rolls.map((roll) => inLineUnit(roll, line.value.unitName))
-      if (converted.every((roll, at) => roll === rolls[at])) return
+      if (converted.every((roll, at) => roll === rolls[at])) {
+        if (!rules.hidesPrice) keepPrice()
+        return
+      }
       sheet.load(converted)
       // The goods are as long as before, so no tier is to replace the price that was agreed for them.
       if (rules.convertsPrice) convertPrice()

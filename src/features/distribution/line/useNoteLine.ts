@@ -71,6 +71,7 @@ export function useNoteLine() {
   })
   const stockRolls = useStockRolls(editor, sheet, {
     convertsPrice: true,
+    hidesPrice: true,
     onChosen() {
       write(warehouse.value)
       // An empty line lies below the first tier, which has left it without a price.

@@ -53,7 +53,7 @@ it.each([
 it.each([
   ['a price listed for a metre', '米', {}, 48.01, [43.9003, 48.01]],
   ['a price listed for a yard', '码', {}, 48.01, [48.01, 52.5044]],
-  ['a price agreed for a metre', '米', { unitName: '米', unitPrice: 31 }, 31, [28.3464, 31]],
+  ['a price left beside the yards', '米', { unitName: '米', unitPrice: 31 }, 31, [31, 33.902]],
   ['a stored price', '米', { unitName: '码', unitPrice: 48.01 }, 48.01, [48.01, 52.5044]],
 ])('%s fits rolls for a line in yards', async (_, stockUnitName, stored, unitPrice, prices) => {
   fakeServer(() => ok([]))
