@@ -1,12 +1,15 @@
-import { mount, type VueWrapper } from '@vue/test-utils'
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
+import { Search } from 'vant'
 import { describe, expect, it } from 'vitest'
 import { formatTime } from '@/common/util'
+import ConfirmSheet from '../ConfirmSheet.vue'
 import BoxedNumber from './BoxedNumber.vue'
 import DateField from './DateField.vue'
 import { momentOf, partsOf } from './dateWheels'
 import NumberField from './NumberField.vue'
 import { numberText, type NumberRules } from './numberText'
 import { pathOf } from './options'
+import PickerList from './PickerList.vue'
 import { createPickerTree } from './pickerTree'
 
 interface Option {
@@ -61,6 +64,21 @@ describe('the searchable list', () => {
     list.tap(list.rows()[2]!)
     expect(idsOf(list.chosen())).toEqual([3])
   })
+
+  it.each([
+    ['hides the choice', { options }, '辅料', undefined],
+    ['finds the choice', { options }, '面', [[[options[0]]]]],
+    ['has no list yet', { options: [], multiple: true }, '', undefined],
+  ])(
+    'when the search %s, confirms what is chosen or nothing',
+    async (_, props, text, confirmed) => {
+      const list = mount(PickerList, { props: { show: true, chosenIds: [1], ...props } })
+      await flushPromises()
+      await list.getComponent(Search).vm.$emit('update:modelValue', text)
+      list.getComponent(ConfirmSheet).vm.$emit('confirm')
+      expect(list.emitted('confirm')).toEqual(confirmed)
+    },
+  )
 })
 
 it('follows a cascade past unknown ids and stops at a leaf', () => {
