@@ -2,6 +2,7 @@ import type { Route } from '@playwright/test'
 import { addLine, chooseParty } from './forms/documentSteps'
 import { expect, test, type App } from './support'
 import { choosePicture, fakePrinter } from './support/devices'
+import { hold } from './support/hold'
 import { inspect } from './support/inspect'
 import { flipSwitches, lineTotals, rollValues, typeRolls } from './support/lines'
 import { applyFilterPopup, filterBy, rows, search } from './support/lists'
@@ -574,6 +575,17 @@ test('what is typed while an ingredient is being looked up stays', async ({ app 
   await expect(app.field('损耗率/%')).toHaveValue('3')
   await expect(app.field('单位')).toHaveValue('公斤')
   await expect(app.field('单位用量')).toHaveValue('0.5')
+
+  // Typed in full, it is found only after its figures have been entered.
+  await app.tap('添加配方')
+  const release = await hold(app, '/product/simpleList')
+  await app.field('配料名称').fill('热熔胶')
+  await app.field('单位用量').fill('0.7')
+  release()
+  await expect.poll(() => held.length).toBe(2)
+  await held[1]?.continue()
+  await expect(app.field('损耗率/%')).toHaveValue('3')
+  await expect(app.field('单位用量')).toHaveValue('0.7')
 })
 
 test('a late product detail does not reach a line that has another product by then', async ({
