@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
-import { isAsking, toast } from '@/platform/dialogs'
-import { NO_NETWORK, RequestError } from './request/types'
+import { isAsking } from '@/platform/dialogs'
+import { tellSilent } from './request/answers'
 
 /**
  * Guards writes against a double tap: while one guarded action runs, further calls to any action of
@@ -18,7 +18,7 @@ export function useWriteGuard() {
       try {
         return await action(...args)
       } catch (error) {
-        if (error instanceof RequestError && error.isSilent) toast(NO_NETWORK, 5000)
+        tellSilent(error)
         throw error
       } finally {
         running.value = false

@@ -34,9 +34,9 @@ export async function chooseAndUpload(sourceType: UploadSourceType, purpose?: Pu
     return await withLoading('上传中', () => uploadPicture(filePath, sourceType))
   } catch (error) {
     // The request layer has shown a refusal's reason, but is silent about an error page.
-    const refused = error instanceof RequestError && error.kind === 'refused'
-    if (!refused) toast(UPLOAD_FAILED)
-    throw error
+    if (error instanceof RequestError && error.kind === 'refused') throw error
+    toast(UPLOAD_FAILED)
+    throw new UploadError()
   }
 }
 

@@ -1,6 +1,6 @@
 import { toast } from '@/platform/dialogs'
 import { sameValue } from '../values'
-import { RequestError, type ApiResponse, type PageResult } from './types'
+import { NO_NETWORK, RequestError, type ApiResponse, type PageResult } from './types'
 
 export const UNEXPLAINED_FAILURE = '操作失败，请稍后重试'
 
@@ -25,8 +25,14 @@ export function succeeded<A extends ApiResponse>(
 /** The `data` of a code 0 answer; any other outcome fails like a refused request. */
 export async function dataOf<T>(request: Promise<ApiResponse<T> | undefined>): Promise<T> {
   const answer = await request
-  if (!isOk(answer)) throw new RequestError('unanswered')
+  if (!isOk(answer)) throw new RequestError('unanswered', '', { isSilent: true })
   return answer.data
+}
+
+/** For what the user has set off: tells of a failure that was kept quiet so far. */
+export function tellSilent(error: unknown) {
+  if (!(error instanceof RequestError && error.isSilent)) return
+  toast(error.kind === 'transport' ? NO_NETWORK : UNEXPLAINED_FAILURE, 5000)
 }
 
 /** The rows of an answer that is either a plain list or a page. */

@@ -1,15 +1,22 @@
 import { nextTick } from 'vue'
 import { reportError } from '@/common/errors'
+import { tellSilent } from '@/common/request/answers'
 import { UploadError } from '@/common/upload'
 import { toast } from '@/platform/dialogs'
 
 const underWay = new Set<Promise<unknown>>()
 
-/** Notes a choice whose consequences (a lookup, the page's handler) are not over yet. */
+/**
+ * Notes a choice whose consequences (a lookup, the page's handler) are not over yet. One that got lost
+ * is told: the line may still hold the goods or the price before it.
+ */
 export async function track(work: Promise<unknown>) {
   underWay.add(work)
   try {
     await work
+  } catch (error) {
+    tellSilent(error)
+    throw error
   } finally {
     underWay.delete(work)
   }

@@ -5,6 +5,7 @@ import { askForScan } from '@/common/permissions'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
 import { toast } from '@/platform/dialogs'
+import { TransportError } from '@/platform/http'
 import { useLineEditor } from '../useLineEditor'
 import { useGoods } from './useGoods'
 import { useIntake } from './useIntake'
@@ -28,11 +29,16 @@ const bowl = {
 }
 const foreign = { productName: '盘', unitName: '箱', companyId: 9 }
 const records: Record<string, object> = { bowl, foreign }
+const faults: Record<string, () => unknown> = {
+  lost: () => Promise.reject(new TransportError('request:fail')),
+  broken: () => '<h1>502</h1>',
+}
 
 async function scanOver(opened: MerchandiseItem, ...codes: string[]) {
-  fakeServer(({ path, data }) =>
-    ok(path.endsWith('/productSku/detail') ? records[`${data.barCode}`] : null),
-  )
+  fakeServer(({ path, data }) => {
+    if (!path.endsWith('/productSku/detail')) return ok(null)
+    return faults[`${data.barCode}`]?.() ?? ok(records[`${data.barCode}`])
+  })
   const { editor, intake } = await inPage(
     () => {
       const editor = useLineEditor<MerchandiseItem>({ blank: () => ({}), finish: (line) => line })
@@ -62,13 +68,16 @@ test('a label hands back also goods that the catalogue lacks, or adds to them', 
   expect(putLines).toHaveBeenCalledExactlyOnceWith([expect.objectContaining(gift)], 0)
 })
 
-test('an unknown barcode is told, and changes nothing', async () => {
+test.each([
+  ['unknown', ['未识别到商品']],
+  ['B|unknown|12|', ['未识别到商品']],
+  ['lost', ['无网络，请检查网络连接', 5000]],
+  ['broken', ['操作失败，请稍后重试', 5000]],
+])('a barcode without goods is told, and changes nothing: %s', async (code, message) => {
   const cup = { productId: 7, productName: '杯', skuId: 1, num: 5 }
-  for (const code of ['unknown', 'B|unknown|12|']) {
-    vi.mocked(toast).mockClear()
-    expect(await scanOver(cup, code)).toMatchObject(cup)
-    expect(toast).toHaveBeenCalledExactlyOnceWith('未识别到商品')
-  }
+  vi.mocked(toast).mockClear()
+  expect(await scanOver(cup, code)).toMatchObject(cup)
+  expect(toast).toHaveBeenCalledExactlyOnceWith(...message)
 })
 
 test.each([
