@@ -9,8 +9,9 @@ const cardOf = (app: App, title: string) =>
 const answerWith = (app: App, path: string, data: unknown) =>
   app.page.route(`**/api${path}*`, (route) => route.fulfill({ json: { code: 0, data } }))
 
+/** With a double tap, which opens one scanner. */
 async function scan(app: App, code: string) {
-  await app.top.getByRole('button', { name: '扫一扫' }).click()
+  await app.top.getByRole('button', { name: '扫一扫' }).dblclick()
   await typeScan(app, code)
 }
 
