@@ -1,7 +1,8 @@
+import { onScopeDispose } from 'vue'
 import { $api } from '@/api'
 import type { OutfitRequest } from '@/api/ai'
 import { succeeded } from '@/common/request'
-import { toast, withLoading } from '@/platform/dialogs'
+import { showLoading, toast } from '@/platform/dialogs'
 import { defineContract } from '@/platform/navigation'
 
 export const typeList = [
@@ -22,10 +23,20 @@ export function outfitProblem({ modelUrl, clothesUrl, clothesType }: OutfitReque
   return clothesType ? undefined : '请选择服装类型！'
 }
 
-/** The address of the generated picture. The screen takes no taps until the server has answered. */
-export async function generate(request: OutfitRequest) {
-  const answer = await withLoading('正在换装中……', () => $api.ai.changeClothes.post(request))
-  if (!succeeded(answer)) return undefined
-  if (!answer.data) toast('操作失败，请稍后重试')
-  return answer.data
+/**
+ * Gives the function that answers the address of the generated picture. The screen takes no taps until
+ * the server has answered, which can take minutes, or the user has left the page.
+ */
+export function useGenerator() {
+  let overlay: ReturnType<typeof showLoading> | undefined
+  const hide = () => overlay?.hide()
+  onScopeDispose(hide)
+
+  return async function generate(request: OutfitRequest) {
+    overlay = showLoading('正在换装中……')
+    const answer = await $api.ai.changeClothes.post(request).finally(hide)
+    if (!succeeded(answer)) return undefined
+    if (!answer.data) toast('操作失败，请稍后重试')
+    return answer.data
+  }
 }
