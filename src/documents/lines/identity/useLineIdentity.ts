@@ -10,6 +10,7 @@ import type { ChosenColor, ChosenSpec } from '@/common/contracts/catalogue'
 import { editions, type Edition } from '@/common/edition'
 import type { ListQuery } from '@/common/request'
 import { dataOf } from '@/common/request/answers'
+import { RequestError } from '@/common/request/types'
 import { hasId, isBlank, isOn, pick, sameValue, type Id, type Numeric } from '@/common/values'
 import type { Candidates } from '@/components/typeAhead'
 import { stockUnitOf } from '../pricing'
@@ -92,6 +93,8 @@ export function useLineIdentity<Line extends IdentityLine>(
   const productTurns = createTurns()
   const skuTurns = createTurns()
   let productLoad: Promise<unknown> | undefined
+  /** Whether a lookup that still matters got no answer. A refusal is one. */
+  let isLost = () => false
   /** The line's price and cost when its goods were chosen. */
   let atChoice: Partial<Record<(typeof AMOUNTS)[number], Numeric>> = {}
   /** Its unit when its product was typed or chosen. */
@@ -99,6 +102,14 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   const write = (fields: IdentityLine) => void Object.assign(line.value, fields)
   const unitNow = () => [line.value.unitId, line.value.unitName].join('/')
+
+  /** The goods may have a SKU that the line lacks. Choosing them again asks again. */
+  const lacksSku = () => isLost() && !hasId(line.value.skuId)
+
+  function noteLoss(error: unknown, isLatest: () => boolean): never {
+    if (!(error instanceof RequestError && error.kind === 'refused')) isLost = isLatest
+    throw error
+  }
 
   const isTyped = (amount: keyof typeof atChoice) =>
     !isBlank(line.value[amount]) && line.value[amount] !== atChoice[amount]
@@ -154,7 +165,9 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   async function loadProduct(id: Id) {
     const isLatest = productTurns.take()
-    const product = await dataOf($api.product.remote(`get.${variant}`, { id }))
+    const product = await dataOf($api.product.remote(`get.${variant}`, { id })).catch(
+      (error: unknown) => noteLoss(error, isLatest),
+    )
     if (!isLatest() || !product) return
     if (!rules.bare) takeType(product)
     // A unit that the user has entered since the choice is newer than the product's own.
@@ -168,7 +181,7 @@ export function useLineIdentity<Line extends IdentityLine>(
   /** Without a product, empties the field. */
   async function selectProduct(product?: ProductHit) {
     const { id = '', name, number } = product ?? {}
-    if (isRepeat('product', id)) return
+    if (isRepeat('product', id) && !lacksSku()) return
     const fields = {
       productId: id,
       productName: name || number || '',
@@ -220,7 +233,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     const isLatest = skuTurns.take()
     const sku = await dataOf(
       $api.product.remote(`getSku.${variant}`, { productId, colorId, specId }),
-    )
+    ).catch((error: unknown) => noteLoss(error, isLatest))
     // Prices go by unit, and the unit comes with the product.
     if (onSku) await Promise.allSettled([productLoad])
     if (!isLatest() || !sku || !hasId(sku.id)) return
@@ -307,6 +320,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     typeUnit,
     replaceGoods,
     loadSku,
+    lacksSku,
   }
 }
 

@@ -4,12 +4,21 @@ import { ref, type Ref } from 'vue'
 import type { CountLine } from '@/api/stockTaking'
 import { fakeServer, ok } from '@/common/testing'
 import type { LineEditor } from '@/documents/lines/useLineEditor'
+import { inPage } from '@/documents/testing'
 import { TransportError } from '@/platform/http'
+import { useGoodsCount } from './bh/useGoodsCount'
+import { useCountLine } from './textile/useCountLine'
 import { useBookStock } from './useBookStock'
+
+const putLines = vi.fn()
+vi.mock('@/documents/lines/contract', () => ({
+  useLineOwner: () => ({ items: { value: [] }, putLines }),
+}))
 
 function openOn(line: Ref<CountLine>, { take = vi.fn(), others = [] as CountLine[] } = {}) {
   const editor = { line, wasOpened: 'warehouseId' in line.value, otherLines: () => others }
-  const rules = { take, isRecounted: () => false, onMoved() {}, repeated: '已有盘点单项' }
+  const no = () => false
+  const rules = { take, isRecounted: no, onMoved() {}, lacksSku: no, repeated: '已有盘点单项' }
   return useBookStock(editor as unknown as LineEditor<CountLine>, {
     variant: 'url',
     by: ['productId'],
@@ -62,4 +71,36 @@ test.each([
   expect(books.unreadProblem()).toBe('账面数量没有读取到，请重新选择仓库')
   books.forget()
   expect(books.unreadProblem()).toBeUndefined()
+})
+
+const openCloth = () => inPage(useCountLine)
+
+const openMerchandise = async () => {
+  const { editor, goods } = await inPage(useGoodsCount)
+  return { editor, identity: goods }
+}
+
+test.each([
+  ['cloth', openCloth, '/getSku', { id: 7 }, 7],
+  ['cloth in a new colour', openCloth, '/getSku', null, ''],
+  // Their only SKU comes with the product.
+  ['merchandise without colours', openMerchandise, '/bhProduct/detail', { skus: [{ id: 7 }] }, 7],
+])('%s is not counted while its lookup is lost', async (_, open, path, answer, skuId) => {
+  let isLost = true
+  fakeServer((request) => {
+    if (!request.path.endsWith(path)) return ok(request.path.endsWith('/getDetail') ? {} : [])
+    if (isLost) throw new TransportError('request:fail')
+    return ok(answer)
+  })
+  const { editor, identity } = await open()
+  async function count() {
+    await identity.selectProduct({ id: 1, name: '样品' }).catch(() => {})
+    if (path === '/getSku') await identity.selectColor({ id: 2, name: '蓝' }).catch(() => {})
+    editor.write({ unitName: '件', warehouseId: 4, realCount: '5' })
+    return editor.handBack()
+  }
+  expect(await count()).toBe(false)
+  isLost = false
+  expect(await count()).toBe(true)
+  expect(editor.line.value.skuId).toBe(skuId)
 })

@@ -23,6 +23,8 @@ interface BookRules {
   isRecounted(): boolean
   /** The line is in the chosen warehouse, whose books are read next. */
   onMoved(): void
+  /** Their lookup got lost, so that no books were asked for. */
+  lacksSku(): boolean
   /** Tells the user that other lines of the sheet have all the books of this one. */
   repeated: string
   /** What `take` needs besides them. It is asked for at the same time. */
@@ -31,7 +33,7 @@ interface BookRules {
 
 export function useBookStock(
   editor: LineEditor<CountLine>,
-  { variant, by, take, isRecounted, onMoved, repeated, alongside }: BookRules,
+  { variant, by, take, isRecounted, onMoved, lacksSku, repeated, alongside }: BookRules,
 ) {
   const { line } = editor
   const tree = shallowRef<Warehouse[]>([])
@@ -93,7 +95,10 @@ export function useBookStock(
   const repeatProblem = () => (isRepeat ? repeated : undefined)
 
   /** The line would be counted against no books, or against those of its former warehouse. */
-  const unreadProblem = () => (isUnread ? '账面数量没有读取到，请重新选择仓库' : undefined)
+  function unreadProblem() {
+    if (lacksSku()) return '商品信息没有读取到，请重新选择商品'
+    return isUnread ? '账面数量没有读取到，请重新选择仓库' : undefined
+  }
 
   async function mayReplaceCount() {
     if (!isKnown(line.value) || !isRecounted()) return true

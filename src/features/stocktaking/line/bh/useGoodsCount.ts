@@ -106,6 +106,7 @@ export function useGoodsCount() {
     isRecounted: () => isCounted && differs(),
     // Another warehouse is counted afresh.
     onMoved: () => (isCounted = false),
+    lacksSku: (): boolean => goods.lacksSku(),
     repeated: '该商品在此仓库已有盘点单项，请在原单项中修改',
     alongside: () => goods.units.search(''),
   })

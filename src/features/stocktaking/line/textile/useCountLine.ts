@@ -58,6 +58,7 @@ export function useCountLine() {
     take: takeBooks,
     isRecounted: () => entries.value.some((entry) => isRecounted(entry.counted())),
     onMoved: moveAddedEntries,
+    lacksSku: (): boolean => identity.lacksSku(),
     repeated: '该商品在此仓库已有盘点单项，这里只填另外盘到的数量',
   })
 
