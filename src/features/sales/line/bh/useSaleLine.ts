@@ -119,9 +119,9 @@ export function useSaleLine() {
     return { ...edited, ...figures, ...tickedParams(edited), showBase: false }
   }
 
-  function forgetSku({ field, typed }: IdentityChange) {
+  function forgetSku({ field, typed, hadId }: IdentityChange) {
     dropBatch()
-    if (field === 'product' || typed) write({ costPrice: '' })
+    if (field === 'product' || typed || hadId) write({ costPrice: '' })
     if (field === 'product' && !typed) write(quantity.noPieces())
   }
 

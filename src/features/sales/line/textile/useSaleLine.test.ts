@@ -38,6 +38,12 @@ test.each([
   expect(line.value.costPrice).toBe(costPrice)
 })
 
+test('a colour that the product does not come in has no cost, also not that of the former one', async () => {
+  const { line, identity } = await open(satin)
+  await identity.selectColor({ id: 9, name: '灰' })
+  expect(line.value.costPrice).toBe('')
+})
+
 test('goods from the catalogue that are typed over take their cost with them, typed ones do not', async () => {
   const { line, identity } = await open(satin)
   await identity.typeProduct('新品')

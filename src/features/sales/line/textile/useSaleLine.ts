@@ -142,7 +142,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
       )
     }
     // What was typed before any goods were chosen, or for typed ones, stays.
-    if (field === 'product' ? hadId : typed) write({ costPrice: '' })
+    if (hadId || (typed && field !== 'product')) write({ costPrice: '' })
     await loadStock()
   }
 

@@ -95,10 +95,10 @@ export function useZdLine() {
     return { ...edited, ...worked, showBase: false }
   }
 
-  function forgetSku({ field, typed }: IdentityChange) {
+  function forgetSku({ field, typed, hadId }: IdentityChange) {
     price.history.forget()
     write({ stockObj: {} })
-    if (field === 'product' || typed) write({ costPrice: '' })
+    if (field === 'product' || typed || hadId) write({ costPrice: '' })
     if (field === 'product' && !typed) write({ unitPrice: '' })
   }
 
