@@ -17,7 +17,8 @@ test.each([
   ['goods in place of typed ones', ['手工布', linen], ['', '']],
   ['typed goods in place of others', [silk, '手工布'], ['5', '']],
 ])('%s: of a price and a number typed first stay %j', async (_, choices, left) => {
-  fakeServer(() => ok({}))
+  // Typed goods then have a number and no name.
+  fakeServer(() => ok({ productNameAndNumberSplit: 1 }))
   const { line, identity } = await inPage(() => {
     const blank = () => ({ ...blankBoughtLine(), unitPrice: '5', supplierProductNumber: 'D-7' })
     const editor = useLineEditor<PurchaseItem>({ blank, finish: (edited) => edited })

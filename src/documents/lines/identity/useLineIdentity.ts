@@ -122,11 +122,12 @@ export function useLineIdentity<Line extends IdentityLine>(
   function change(field: IdentityChange['field'], typed: boolean, fields: IdentityLine) {
     skuTurns.cancel()
     const name = line.value[`${field}Name`]
-    const isFirst = isBlank(name)
+    // Where name and number are kept apart, typed goods can have the number only.
+    const isFirst = isBlank(name || (field === 'product' && line.value.productNumber))
     const hadId = hasId(line.value[`${field}Id`])
     // A typed colour or spec was chosen when it was typed, not when the catalogue is found to have it.
     const names = [fields[`${field}Name`], fields.colorNo]
-    const isFound = !typed && !isFirst && !hadId && names.includes(name)
+    const isFound = !typed && name && !hadId && names.includes(name)
     write({ ...(hasId(line.value.skuId) && withoutPicture()), ...fields, skuId: '', sku: {} })
     rules.onChange?.({ field, typed, isFirst, hadId })
     if (!isFound) atChoice = pick(line.value, AMOUNTS)
