@@ -67,7 +67,8 @@ export interface IdentityRules extends PickerRules, SearchRules {
    */
   onProduct?: (product: Product) => unknown
   onSku?: (sku: Sku, isPriced: boolean, isCosted: boolean) => unknown
-  onUnit?: (unit: { typed: boolean }) => unknown
+  /** `isFound`: the unit was typed, and is now found to be a known one. */
+  onUnit?: (unit: { typed: boolean; isFound?: boolean }) => unknown
 }
 
 const NO_COLOR = { colorId: '', colorName: '', colorNo: '' }
@@ -285,8 +286,10 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   function selectUnit(unit?: Pick<Unit, 'id' | 'name'>) {
     if (isRepeat('unit', unit?.id)) return
+    const { unitId, unitName } = line.value
+    const isFound = !hasId(unitId) && !!unitName && unit?.name === unitName
     write({ unitId: unit?.id ?? '', unitName: unit?.name ?? '' })
-    return rules.onUnit?.({ typed: false })
+    return rules.onUnit?.({ typed: false, isFound })
   }
 
   function typeUnit(unitName: string) {

@@ -80,19 +80,35 @@ test.each([
   expect(toast).toHaveBeenCalledExactlyOnceWith(...message)
 })
 
+const openGoods = (rules?: Parameters<typeof useGoods>[1]) =>
+  inPage(() => {
+    const editor = useLineEditor<MerchandiseItem>({ blank: () => ({}), finish: (line) => line })
+    return { line: editor.line, identity: useGoods(editor, rules) }
+  })
+
 test.each([
   ['the only SKU', { skus: [{ id: 5, colorName: '红', specName: '大' }] }],
   ['the only colour', { skus: [{}, {}], colors: '[{"id":2,"name":"红"}]' }],
 ])('%s of goods does not replace a colour entered while they were looked up', async (_, goods) => {
   fakeServer(({ path }) => ok(path.endsWith('/bhProduct/detail') ? goods : null))
-  const { line, identity } = await inPage(() => {
-    const editor = useLineEditor<MerchandiseItem>({ blank: () => ({}), finish: (line) => line })
-    return { line: editor.line, identity: useGoods(editor) }
-  })
+  const { line, identity } = await openGoods()
   await identity.selectProduct({ id: 8, name: '碗' })
   expect(line.value.colorName).toBe('红')
   const choice = identity.selectProduct({ id: 9, name: '杯' })
   identity.typeColor('蓝')
   await choice
   expect(line.value).toMatchObject({ colorName: '蓝', skuId: '' })
+})
+
+test('a typed unit that is found late leaves the price that was entered for it', async () => {
+  const getSkuPrice = vi.fn()
+  const { line, identity } = await openGoods({ getSkuPrice })
+  identity.typeUnit('箱')
+  identity.selectUnit({ id: 1, name: '箱' })
+  identity.typeUnit('个')
+  line.value.unitPrice = '22'
+  identity.selectUnit({ id: 2, name: '个' })
+  identity.selectUnit({ id: 1, name: '箱' })
+  const isForced = getSkuPrice.mock.calls.map(([forced]) => forced)
+  expect(isForced).toEqual([true, false, true])
 })

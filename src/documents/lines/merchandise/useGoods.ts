@@ -61,8 +61,18 @@ export function useGoods<Line extends MerchandiseItem>(
     },
     onProduct: (product) => Promise.all([rules.onProduct?.(product), presetSku(product)]),
     onSku: (sku, _isPriced, isCosted) => takeSku(sku, 'lookup', { isCosted }),
-    onUnit: ({ typed }) => typed || rules.getSkuPrice?.(true),
+    onUnit: takeUnit,
   })
+
+  /** The line's price when its unit was typed. */
+  let priceAtUnit: MerchandiseItem['unitPrice']
+
+  function takeUnit({ typed, isFound }: { typed: boolean; isFound?: boolean }) {
+    const { unitPrice } = line.value
+    if (!typed) return rules.getSkuPrice?.(!isFound || unitPrice === priceAtUnit)
+    priceAtUnit = unitPrice
+    return undefined
+  }
 
   function takeSku(
     sku: Sku,
