@@ -128,6 +128,14 @@ test('a common function is saved through an expired session and leads the grid',
   await app.at('/pages/login/setPassword')
 })
 
+test('the shortcut to the raw materials shows nothing else', async ({ app }) => {
+  const materials = { remark: '原材料管理', appRoute: '/sub-product/pages/productManage' }
+  await answerWith(app, '/app/commonFunction/get', [{ funcId: '1', ...materials }])
+  await app.login()
+  const query = await app.sends('/product/list', () => app.tap(materials.remark))
+  expect(query).toMatchObject({ type: '4' })
+})
+
 test('the function centre’s column leads and follows the list', async ({ app, page }) => {
   const names = {
     saleModule: '销售',

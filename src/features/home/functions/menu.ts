@@ -1,6 +1,7 @@
 /** What the home pages and the function centre make of the user's menu tree. */
 import type { CommonFunction, MenuEntry, MenuModule } from '@/api/func'
 import { sameValue } from '@/common/values'
+import { openPage } from '@/platform/navigation'
 
 /** What a grid shows of a menu entry or of a common function. */
 export type Shortcut = Pick<MenuEntry, 'remark' | 'icon' | 'appRoute'>
@@ -73,6 +74,9 @@ export function workshopGrid(menu: MenuModule[]) {
 /** Raw materials have no page of their own: the product list shows them for one product type. */
 export const extraQueryOf = ({ remark }: Shortcut) =>
   remark?.includes('原材料管理') ? { type: RAW_MATERIAL_TYPE } : {}
+
+export const openShortcut = (entry: Shortcut) =>
+  entry.appRoute && openPage(entry.appRoute, extraQueryOf(entry))
 
 export const isChosen = (chosen: CommonFunction[], entry: MenuEntry) =>
   chosen.some(({ funcId }) => sameValue(funcId, entry.id))
