@@ -128,6 +128,21 @@ test('a common function is saved through an expired session and leads the grid',
   await app.at('/pages/login/setPassword')
 })
 
+test('common functions that were lost on their way come when the home page is seen again', async ({
+  app,
+  page,
+}) => {
+  const path = '**/api/app/commonFunction/get*'
+  await page.route(path, (route) => route.abort())
+  await app.login()
+  await expect(app.text('暂无常用功能')).toBeVisible()
+  await app.tap('功能')
+  await app.at('/pages/tabbar/func/index')
+  await page.unroute(path)
+  await app.tap('首页')
+  await expect(cardOf(app, '常用功能').locator('.grid button')).not.toHaveCount(0)
+})
+
 test('the shortcut to the raw materials shows nothing else', async ({ app }) => {
   const materials = { remark: '原材料管理', appRoute: '/sub-product/pages/productManage' }
   await answerWith(app, '/app/commonFunction/get', [{ funcId: '1', ...materials }])
