@@ -48,11 +48,16 @@ test('the owner sees today behind the eye, other ranges below it, and two charts
 })
 
 test('coming back to the app brings today’s figures up to date', async ({ app, page }) => {
+  const comeBackTo = async (receivableAmount: number) => {
+    await answerWith(app, '/app/statistics/state', { receivableAmount })
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+    await expect(app.top.locator('.hero').first()).toContainText(`￥${receivableAmount}`)
+  }
   await app.login()
   await app.top.getByLabel('显示今日销售额').click()
-  await answerWith(app, '/app/statistics/state', { receivableAmount: 4321.5 })
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
-  await expect(app.top.locator('.hero').first()).toContainText('￥4321.5')
+  await comeBackTo(4321.5)
+  await cardOf(app, '经营状况').getByText('近30天').click()
+  await comeBackTo(8765.5)
 })
 
 test('staff without the report rights see no figures and few account entries', async ({ app }) => {

@@ -26,7 +26,15 @@ export function useRangeFigures<Figures>(load: (range: number) => Promise<Figure
     if (isLatestOfFirstRange?.()) firstRangeFigures.value = answer
   }
 
+  async function refreshFirstRange() {
+    const isLatest = firstRangeTurns.take()
+    const answer = await load(0)
+    if (isLatest()) firstRangeFigures.value = answer
+  }
+
   onSeen(refresh)
+  // Figures that start with the first range have the card, whose "today" may be another day by then.
+  onSeen(() => start === 0 && current.value !== 0 && refreshFirstRange())
   watch(current, refresh)
   /** The figures are still those of the range before. */
   const isFormer = computed(() => shownRange.value !== current.value)
