@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { defineComponent, h, reactive } from 'vue'
+import { RequestError } from '@/common/request'
 import { fakeServer, ok } from '@/common/testing'
 import { overlays } from '@/platform/dialogs/state'
 import type { DocumentWith } from '../lifecycle/types'
@@ -59,4 +60,16 @@ test('a row that is opened while a new one waits for its account stays that row'
   await adding
   money.savereceives(paid)
   expect(money.rows).toEqual([paid])
+})
+
+test.each([
+  ['transport', false],
+  ['refused', true],
+] as const)('a new row whose pay type has no account (%s) opens: %s', async (kind, opens) => {
+  fakeServer(() => ok([{ id: 1, first: 1 }]))
+  const account = () => Promise.reject(new RequestError(kind))
+  const doc = reactive({ form: {}, onOpen() {}, onCopy() {} }) as unknown as DocumentWith
+  const money = useMoneyRows(doc, { payTypes: { account } as unknown as PayTypes })
+  await money.addReceives().catch(() => {})
+  expect(money.show).toBe(opens)
 })

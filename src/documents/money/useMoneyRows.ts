@@ -1,8 +1,8 @@
 import { proxyRefs, ref, shallowRef } from 'vue'
 import type { DocumentHeader, ReceiptLine } from '@/api/types/document'
-import { createTurns } from '@/common/async'
+import { createTurns, useWriteGuard } from '@/common/async'
 import { toNumber } from '@/common/decimal'
-import { reportError } from '@/common/errors'
+import { unlessRefused } from '@/common/request'
 import { formatTime } from '@/common/util'
 import { copyOf, hasId, isOn, sameValue } from '@/common/values'
 import { showModal, withLoading } from '@/platform/dialogs'
@@ -71,6 +71,7 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
   const accountItems = useAccountItems(doc)
   const show = ref(false)
   const openings = createTurns()
+  const { guard } = useWriteGuard()
   const draft = shallowRef({ row: {} as ReceiptLine, index: -1, deposit: false })
 
   function getReceivesItem(code = accountCode): ReceiptLine {
@@ -104,17 +105,20 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
       return account
     })
 
+  const accountOfPayType = async () => [await payTypes?.account()]
+
   /** Opens the popup on a new row. */
-  async function addReceives(deposit = false) {
+  const addReceives = guard(async (deposit: boolean = false) => {
     if (doc.readOnly) return
     const isLatest = openings.take()
-    const account = await accountsArrived(payTypes?.account().catch(reportError))
+    // Without an answer for the pay type, the money would go to another account.
+    const account = (await accountsArrived(unlessRefused(accountOfPayType())))?.[0]
     // Meanwhile the user may have opened another row, which would then be booked as a new one.
     if (!isLatest() || doc.readOnly) return
     const row = { ...getReceivesItem(deposit ? AccountItemCode.deposit : accountCode), ...account }
     draft.value = { row, index: -1, deposit }
     show.value = true
-  }
+  })
 
   function edit(index: number) {
     const row = rows.value[index]
