@@ -85,7 +85,7 @@ test.each([
 test.each([
   ['no flow', ok(false), true],
   ['a flow', ok(true), false],
-  ['a failed check', '<html>', true],
+  ['a failed check', '<html>', false],
 ])(
   'rows can be confirmed once the answer is there, with %s: %s',
   async (_name, answer, allowed) => {

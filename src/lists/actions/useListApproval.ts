@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { $api } from '@/api'
-import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request'
+import { useFirstTry } from '@/common/useRetry'
 import { sameValue } from '@/common/values'
 import { useFlowRecord } from '@/components/approval/useFlowRecord'
 import { toast } from '@/platform/dialogs'
@@ -26,15 +26,13 @@ export function useListApproval<Row extends ApprovalRow = ApprovalRow>(
   const hasApproveFlow = ref(false)
   const isChecked = ref(false)
   const history = useFlowRecord()
+  const tryOnce = useFirstTry()
 
-  async function check() {
-    try {
+  const check = () =>
+    tryOnce(async () => {
       hasApproveFlow.value = !!(await dataOf($api.flow.hasDeployModel.get({ key: flowKey })))
-    } catch (error) {
-      reportError(error)
-    }
-    isChecked.value = true
-  }
+      isChecked.value = true
+    })
 
   async function getDetShow(row: ApprovalRow) {
     if (!sameValue(row.approveStatus, 0)) await history.getDetShow(row.number)
