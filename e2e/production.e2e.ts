@@ -234,6 +234,35 @@ test('a line keeps no figures of the material, die or procedure that it had befo
   await expect(app.field('预估工价')).toHaveValue('200.000')
 })
 
+test('what is entered for typed goods stays when the catalogue is found to have them', async ({
+  app,
+}) => {
+  async function typeGoods(label: string, name: string, color: string, unit: string) {
+    const release = await hold(app, '/product/simpleList')
+    const entered = { 规格: '中号', 颜色: color, 单位: unit }
+    for (const [field, text] of Object.entries({ [label]: name, ...entered }))
+      await app.field(field).fill(text)
+    await app.field('单位').blur()
+    await app.sends('/zdb/product/detail', async () => release())
+    await app.settled()
+  }
+  await app.tap('新增生产单')
+  await typeGoods('成品', '牛皮托特包', '卡其', '打')
+  await app.tap('物料清单')
+  await app.tap('增加原材料')
+  await typeGoods('原材料', '牛津布', '黑色', '码')
+  await expect(app.field('原材料代码')).toHaveValue('YL901')
+  await handBack(app)
+  const id = expect.stringMatching(/./)
+  expect(await save(app)).toMatchObject({
+    productId: id,
+    specId: id,
+    colorId: id,
+    unitName: '打',
+    bomItems: [{ materialId: id, specName: '中号', colorName: '黑色', unitName: '码' }],
+  })
+})
+
 test('a changed material is not bought under its old SKU', async ({ app }) => {
   await openWaitingOrder(app, '物料清单')
   await rows(app, '牛津布').getByRole('heading').click()

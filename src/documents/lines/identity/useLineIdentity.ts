@@ -19,6 +19,7 @@ import { useCatalogueCandidates, useUnitCandidates, type SearchRules } from './c
 import { catalogueEditions } from './editions'
 import { useCataloguePickers, type PickerRules } from './pickers'
 import { useProductTypes, type ProductTypes } from './productTypes'
+import { isTypedProduct, watchUnit } from './typedProduct'
 
 type IdentityLine = Omit<OrderItem, 'cloth'>
 
@@ -98,11 +99,9 @@ export function useLineIdentity<Line extends IdentityLine>(
   let isLost = () => false
   /** The line's price and cost when its goods were chosen. */
   let atChoice: Partial<Record<(typeof AMOUNTS)[number], Numeric>> = {}
-  /** Its unit when its product was typed or chosen. */
-  let unitAtChoice = '/'
+  const unit = watchUnit(() => line.value)
 
   const write = (fields: IdentityLine) => void Object.assign(line.value, fields)
-  const unitNow = () => [line.value.unitId, line.value.unitName].join('/')
 
   /** The goods may have a SKU that the line lacks. Choosing them again asks again. */
   const lacksSku = () => isLost() && !hasId(line.value.skuId)
@@ -149,13 +148,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     productTurns.cancel()
     const emptied = { ...withoutPicture(), ...NO_COLOR, ...(hasSpecs && NO_SPEC) }
     change('product', typed, { ...fields, productObj: {}, ...emptied })
-    unitAtChoice = unitNow()
-  }
-
-  /** On a slow line a typed name is found in the catalogue only after more has been entered for it. */
-  function isNamedAlready({ name, number }: Partial<ProductHit>) {
-    const text = byName ? line.value.productName : line.value.productNumber
-    return !!text && !hasId(line.value.productId) && [name, number].includes(text)
+    unit.note()
   }
 
   function takeType(product: Product) {
@@ -172,8 +165,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     )
     if (!isLatest() || !product) return
     if (!rules.bare) takeType(product)
-    // A unit that the user has entered since the choice is newer than the product's own.
-    write({ productObj: product, ...(unitNow() === unitAtChoice && unitOf(product)) })
+    write({ productObj: product, ...(!unit.isNewer() && unitOf(product)) })
     const untyped = AMOUNTS.filter((amount) => !isTyped(amount))
     const followed = rules.onProduct?.(product)
     Object.assign(atChoice, pick(line.value, untyped))
@@ -189,14 +181,15 @@ export function useLineIdentity<Line extends IdentityLine>(
       productName: name || number || '',
       productNumber: number || name || '',
     }
-    if (isNamedAlready({ name, number })) write(fields)
+    const typed = byName ? line.value.productName : line.value.productNumber
+    if (isTypedProduct({ name, number }, line.value.productId, typed)) write(fields)
     else changeProduct(false, fields)
     if (hasId(id)) await Promise.all([(productLoad = loadProduct(id)), lookUpSku()])
   }
 
   function typeProduct(text: string) {
     if (rules.keepsTyped && !hasId(line.value.productId)) {
-      unitAtChoice = unitNow()
+      unit.note()
       return write(byName ? { productName: text } : { productNumber: text })
     }
     if (!text) return selectProduct()

@@ -16,6 +16,7 @@ import { dataOf } from '@/common/request'
 import { hasId, sameValue } from '@/common/values'
 import { useCandidates } from '@/components/typeAhead'
 import { track } from '@/components/typeAhead/settle'
+import { isTypedProduct, watchUnit } from '@/documents/lines/identity/typedProduct'
 import { offer } from '@/platform/navigation'
 
 /** Only finished goods are developed. */
@@ -27,9 +28,7 @@ const byName = { firstPage, pageSize: 50, textField: ['keyword', 'name'] }
 /** The product, colour and unit of a demand's line: their candidates, pickers and consequences. */
 export function useDemandGoods(line: Ref<DevelopDemandItem>) {
   const lookups = createTurns()
-  const unitNow = () => [line.value.unitId, line.value.unitName].join('/')
-  /** The line's unit when its product was typed or chosen. */
-  let unitAtChoice = unitNow()
+  const unit = watchUnit(() => line.value)
 
   function dropProduct() {
     lookups.cancel()
@@ -45,22 +44,19 @@ export function useDemandGoods(line: Ref<DevelopDemandItem>) {
   }
 
   async function selectProduct({ id, name, number }: ProductHit) {
-    // On a slow line a typed name is found in the catalogue only after more has been entered for it.
-    const isNamedAlready = !!name && !hasId(line.value.productId) && name === line.value.productName
-    if (!isNamedAlready) {
+    if (!isTypedProduct({ name }, line.value.productId, line.value.productName)) {
       dropProduct()
-      unitAtChoice = unitNow()
+      unit.note()
     }
     const isLatest = lookups.take()
     const product = await dataOf($api.product.remote('get', { id }))
     if (!isLatest()) return
-    // A unit that the user has entered since the choice is newer than the product's own.
     Object.assign(line.value, {
       productType: FINISHED_GOODS,
       productId: id,
       productName: name || number || '',
       productObj: product,
-      ...(unitNow() === unitAtChoice && {
+      ...(!unit.isNewer() && {
         unitId: product?.stockUnitId ?? '',
         unitName: product?.stockUnitName ?? '',
       }),
@@ -104,7 +100,7 @@ export function useDemandGoods(line: Ref<DevelopDemandItem>) {
       lookups.cancel()
       if (hasId(line.value.productId)) dropProduct()
       line.value.productName = name
-      unitAtChoice = unitNow()
+      unit.note()
     },
 
     pickProduct: () => openProductPicker({ type: FINISHED_GOODS, onlyType: true }),

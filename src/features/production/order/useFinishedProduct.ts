@@ -5,6 +5,7 @@ import { createTurns } from '@/common/async'
 import { dataOf, rowsOf } from '@/common/request'
 import { hasId, pick, sameValue, type Id } from '@/common/values'
 import { useCandidates } from '@/components/typeAhead'
+import { isTypedProduct, watchUnit } from '@/documents/lines/identity/typedProduct'
 import { showModal } from '@/platform/dialogs'
 import { lookUpFigures } from '../lines/figures'
 import { NO_SPEC_OR_COLOR } from '../lines/rules'
@@ -16,6 +17,7 @@ export const FINISHED_PRODUCT = 1
 /** The choice of the finished product, and the bill of materials that comes with it. */
 export function useFinishedProduct(doc: OrderPage) {
   const turns = createTurns()
+  const unit = watchUnit(() => doc.form)
 
   const products = useCandidates<ProductHit>(
     (query) => $api.product.remote('simpleList.url_zd', query),
@@ -53,6 +55,7 @@ export function useFinishedProduct(doc: OrderPage) {
     const hadProduct = hasId(doc.form.productId)
     turns.cancel()
     Object.assign(doc.form, product, NO_SPEC_OR_COLOR, { unitId: '', unitName: '' })
+    unit.note()
     const question = {
       content: '成品已更换，是否清空物料清单？',
       confirmText: '清空',
@@ -64,13 +67,18 @@ export function useFinishedProduct(doc: OrderPage) {
 
   async function takeUnit(id: Id) {
     const { stockUnitId, stockUnitName } = await dataOf($api.product.remote('get.url_zd', { id }))
-    if (!sameValue(id, doc.form.productId)) return
+    if (!sameValue(id, doc.form.productId) || unit.isNewer()) return
     Object.assign(doc.form, { unitId: stockUnitId, unitName: stockUnitName })
   }
 
-  async function selectProduct({ id, name }: ProductHit) {
-    if (sameValue(id, doc.form.productId)) return
-    await Promise.all([changeProduct({ productId: id, productName: name ?? '' }), takeUnit(id)])
+  async function selectProduct(found: ProductHit) {
+    const { id, name } = found
+    const { productId, productName } = doc.form
+    if (sameValue(id, productId)) return
+    const product = { productId: id, productName: name ?? '' }
+    const isFound = isTypedProduct(found, productId, productName)
+    if (isFound) Object.assign(doc.form, product)
+    await Promise.all([isFound ? getBomList() : changeProduct(product), takeUnit(id)])
   }
 
   async function typeProduct(productName: string) {
