@@ -67,7 +67,14 @@ describe('the searchable list', () => {
 
   it.each([
     ['hides the choice', { options }, '辅料', undefined],
+    ['hides every choice', { options, multiple: true }, '辅料', undefined],
     ['finds the choice', { options }, '面', [[[options[0]]]]],
+    [
+      'finds nothing, and nothing is chosen',
+      { options, multiple: true, chosenIds: [] },
+      '？',
+      [[[]]],
+    ],
     ['has no list yet', { options: [], multiple: true }, '', undefined],
   ])(
     'when the search %s, confirms what is chosen or nothing',

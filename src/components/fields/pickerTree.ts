@@ -102,6 +102,7 @@ export function createPickerTree<Option>(
     tap,
     hasChildren,
     allMarked,
+    hasMarks: () => nodes.some((node) => node.mark !== 'none'),
     rows: () => drawn(roots),
     chosen: () => collect(roots),
     toggleAll: () => markAll(allMarked() ? 'none' : 'all'),

@@ -8,8 +8,8 @@ import { numberText, startsWithMinus, type NumberRules } from './numberText'
  */
 export function passZero({ target }: Event) {
   const input = target as HTMLInputElement
-  const { value } = input
-  if (isZero(value)) input.setSelectionRange(value === '0' ? 1 : 0, value.length)
+  const { value, readOnly } = input
+  if (isZero(value) && !readOnly) input.setSelectionRange(value === '0' ? 1 : 0, value.length)
 }
 
 /**
