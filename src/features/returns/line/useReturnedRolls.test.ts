@@ -26,6 +26,14 @@ test.each([
   expect(totals.value.totalCount).toBe(quantity)
 })
 
+test.each([
+  [0, 0],
+  [1, 2],
+])('cut goods that came as %j pieces are %j with another roll', async (totalPieces, pieces) => {
+  const { totals } = await open({ clothType: 2, totalPieces, cloth: [{ count: 3 }, { count: 2 }] })
+  expect(totals.value.totalPieces).toBe(pieces)
+})
+
 test('a quantity without rolls is converted with its unit', async () => {
   const { editor, totals, takeUnit } = await open({ unitName: '米', totalCount: 100 })
   takeUnit({ unitId: 2, unitName: '码', coefficient: 1.0936, digit: 2 } as RatioConversion)

@@ -1,6 +1,6 @@
 /** The editor of returned cloth, on either side: rolls and what they come to. */
 import { computed, ref } from 'vue'
-import { dec } from '@/common/decimal'
+import { dec, isZero } from '@/common/decimal'
 import { isOn } from '@/common/values'
 import { convertQuantity, newUnitOf, type RatioConversion } from '@/components/quantity'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
@@ -46,6 +46,9 @@ export function useReturnedRolls(sheet: RollSheet, { sold = false } = {}) {
     return { sum: dec(ordered.value), pieces: dec(line.value.totalPieces) }
   })
 
+  /** An order has a say of its own in whether its cut goods count as pieces. */
+  const cameWithoutPieces = isZero(line.value.totalPieces)
+
   const totals = computed(() => {
     const { unitName, unitPrice, clothType } = line.value
     const { sum, pieces } = counted.value
@@ -54,7 +57,8 @@ export function useReturnedRolls(sheet: RollSheet, { sold = false } = {}) {
       priceConverted: rule.priceForAfterConver,
       places: places.value.count,
     })
-    const isPieceless = sold && isCut(clothType) && isOn(configObj.value.cutIsntPieces)
+    const countsNone = cameWithoutPieces || isOn(configObj.value.cutIsntPieces)
+    const isPieceless = sold && isCut(clothType) && countsNone
     return {
       ...quantities,
       totalPieces: isPieceless ? 0 : pieces.toNumber(),
