@@ -8,7 +8,7 @@ import { withBulkCaption } from '../sku/tiers'
 import {
   derivedFields,
   followStockUnit,
-  isSameUnit,
+  isSameUnitId,
   nameIn,
   newProduct,
   readProduct,
@@ -109,7 +109,7 @@ export function textileBody(form: MaterialForm): ProductBody {
     cutRatio: ratioOf(form.cutNewNum, form.cutOldNum),
     bigRatio: ratioOf(form.bigNewNum, form.bigOldNum),
   })
-  if (isSameUnit(form.cutUnitId, form.bigUnitId)) body.bigRatio = body.cutRatio
+  if (isSameUnitId(form.cutUnitId, form.bigUnitId)) body.bigRatio = body.cutRatio
   body.productQuotationInfoList = form.productQuotationInfoList?.map((row) => ({
     ...row,
     productId: form.id ?? '',

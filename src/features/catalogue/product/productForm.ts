@@ -78,11 +78,11 @@ export function resetSaleUnits(product: ProductUnits) {
 }
 
 /** Two units that are both unset count as the same. */
-export const isSameUnit = (a?: Id, b?: Id) => `${a ?? ''}` === `${b ?? ''}`
+export const isSameUnitId = (a?: Id, b?: Id) => `${a ?? ''}` === `${b ?? ''}`
 
 /** What every edition derives for its save. */
 export const derivedFields = (product: ProductUnits & Pick<Product, 'cateIds'>) => ({
   ...(product.cateIds?.length && { cateId: product.cateIds.at(-1) }),
-  ...(isSameUnit(product.cutUnitId, product.stockUnitId) && { cutRatio: '1' }),
-  ...(isSameUnit(product.bigUnitId, product.stockUnitId) && { bigRatio: '1' }),
+  ...(isSameUnitId(product.cutUnitId, product.stockUnitId) && { cutRatio: '1' }),
+  ...(isSameUnitId(product.bigUnitId, product.stockUnitId) && { bigRatio: '1' }),
 })
