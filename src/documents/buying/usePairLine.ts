@@ -16,13 +16,15 @@ import type { BoughtPairLine as Line } from './pairLines'
 
 const PROCESSING = 'cgd_zdorderItems_djg' as const
 
-/** `more` are the switches that stand between "单位转换" and "代加工". */
-export function usePairLine(
-  more: readonly SwitchKey[],
-  numberLabel = '供应商编号',
-  search: SearchRules = {},
-  stockless = false,
-) {
+interface PairLineRules {
+  /** The switches that stand between "单位转换" and "代加工". */
+  more: readonly SwitchKey[]
+  numberLabel: string
+  search?: SearchRules
+  stockless?: boolean
+}
+
+export function usePairLine({ more, numberLabel, search, stockless }: PairLineRules) {
   const types = useProductTypes()
   const switches = useSwitches([
     { localKey: 'cgd_zdorderItems_gys' as const, name: numberLabel },

@@ -10,7 +10,10 @@ vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({}) }))
 const stock = { num: 30, unitName: '米', list: [{ num: 30, unitName: '米' }] }
 
 test.each([
-  ['zd pre-purchase', () => usePairLine(['cgd_zdorderItems_stock']).editor],
+  [
+    'zd pre-purchase',
+    () => usePairLine({ more: ['cgd_zdorderItems_stock'], numberLabel: '' }).editor,
+  ],
   ['bh pre-purchase', () => useBhLine().editor],
   ['bh pre-order', () => usePreOrderLine().booking.editor],
 ])('a stored %s line shows its stock when it is opened', async (_, edit) => {
