@@ -4,7 +4,7 @@ import type { PurchaseItem } from '@/api/types/purchase'
 import type { GridCell } from '../lines/grid/cells'
 import { GRID_PRODUCT_TYPES, useGrid } from '../lines/grid/useGrid'
 import { useProductTypes } from '../lines/identity/productTypes'
-import { useLineIdentity } from '../lines/identity/useLineIdentity'
+import { replacesProduct, useLineIdentity } from '../lines/identity/useLineIdentity'
 import { tickedParams } from '../lines/params'
 import { lineAmount } from '../lines/pricing'
 import { identityProblem, useLineEditor } from '../lines/useLineEditor'
@@ -48,7 +48,7 @@ export function useGridLine({
     types,
     onChange(change) {
       buying.onChange(change)
-      if (change.field === 'product' && !change.typed && !change.isFirst) grid.load()
+      if (replacesProduct(change)) grid.load()
     },
   })
 

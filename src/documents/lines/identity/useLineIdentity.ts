@@ -33,6 +33,10 @@ export interface IdentityChange {
   hadId?: boolean
 }
 
+/** The former product is gone, and what belonged to it. What was entered before there was any stays. */
+export const replacesProduct = ({ field, typed, isFirst }: IdentityChange) =>
+  field === 'product' && !typed && !isFirst
+
 export interface IdentityRules extends PickerRules, SearchRules {
   edition?: Edition
   types?: ProductTypes

@@ -4,7 +4,7 @@ import type { ProcessingSkuItem } from '@/api/types/processing'
 import { round, toNumber } from '@/common/decimal'
 import { isOn, pick } from '@/common/values'
 import { emptyFields } from '@/documents'
-import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { replacesProduct, useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { CUT, startUnitOf } from '@/documents/lines/pricing'
 import { withRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
@@ -116,11 +116,11 @@ export function useClothLine({ layered }: ClothKind) {
     productQuery: () => ({ type: GREIGE }),
     picksAxes: ({ productName }) => productName,
     unitOf: (product) => startUnitOf(product, CUT),
-    onChange({ field, typed, isFirst }) {
+    onChange(change) {
       line.value.stockList = []
-      if (typed) return
+      if (change.typed) return
       // The catalogue has no processing price that would replace one typed before the first choice.
-      if (field === 'product' && !isFirst) line.value.unitPrice = ''
+      if (replacesProduct(change)) line.value.unitPrice = ''
       showRolls(typedRows(sheet.entries()))
       recount()
     },

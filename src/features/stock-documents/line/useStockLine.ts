@@ -5,7 +5,11 @@ import { openWarehousePicker, warehousePicker } from '@/common/contracts/warehou
 import { rightsOf } from '@/common/rights'
 import { emptyFields } from '@/documents/fields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import {
+  replacesProduct,
+  useLineIdentity,
+  type IdentityChange,
+} from '@/documents/lines/identity/useLineIdentity'
 import { lineAmount } from '@/documents/lines/pricing'
 import { plainTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
@@ -79,10 +83,10 @@ export function useStockLine(kind: LineKind) {
     selectWarehouse: ({ id, name }) => write({ warehouseId: id, warehouseName: name }),
   })
 
-  function forgetSku({ field, typed, isFirst }: IdentityChange) {
+  function forgetSku(change: IdentityChange) {
     if (fromStock) stockRolls.drop()
-    else if (!typed) sheet.load(sheet.filledRolls())
-    if (priceRights && field === 'product' && !typed && !isFirst) write({ unitPrice: '' })
+    else if (!change.typed) sheet.load(sheet.filledRolls())
+    if (priceRights && replacesProduct(change)) write({ unitPrice: '' })
   }
 
   /** An entry's line is saved whole, so the product record that the lookup left must not stay on it. */

@@ -1,6 +1,6 @@
 import { GRID_PRODUCT_TYPES, useGrid } from '@/documents/lines/grid/useGrid'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { replacesProduct, useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import type { GridStockLine as Line } from '../editions/xb'
 import { axisRules, blankLine } from './looseLine'
@@ -19,8 +19,8 @@ export function useXbLine() {
     ...grid.pickerRules,
     edition: 'xb',
     types: useProductTypes(GRID_PRODUCT_TYPES),
-    onChange({ field, typed, isFirst }) {
-      if (field === 'product' && !typed && !isFirst) grid.load()
+    onChange(change) {
+      if (replacesProduct(change)) grid.load()
     },
   })
 

@@ -1,7 +1,7 @@
 import { computed, watch } from 'vue'
 import { copyOf, isOn } from '@/common/values'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { replacesProduct, useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import {
   blankPair,
   isBookedInUnit,
@@ -26,9 +26,9 @@ export function useZdLine() {
     edition: 'zd',
     types,
     keepsPicture: true,
-    onChange({ field, typed, isFirst }) {
-      if (field !== 'color') delete line.value.specNo
-      if (field === 'product' && !typed && !isFirst) line.value.unitPrice = ''
+    onChange(change) {
+      if (change.field !== 'color') delete line.value.specNo
+      if (replacesProduct(change)) line.value.unitPrice = ''
     },
     onProduct: (product) => writePair(pairUnitsOf(product)),
     onUnit: followUnit,
