@@ -1,11 +1,10 @@
 import { watch } from 'vue'
-import type { Code, Flag } from '@/api/types/common'
+import type { Flag } from '@/api/types/common'
 import { reportError } from '@/common/errors'
 import type { Numeric } from '@/common/values'
 import { usePage } from '@/platform/navigation'
 import { watchFlag, type FlagName } from '@/store/flags'
 import type { DocumentWith } from './types'
-import { watchEdits } from './watchEdits'
 
 interface Returnable {
   /** What has been returned of the order already. */
@@ -17,32 +16,9 @@ export function followReturns(doc: DocumentWith<Returnable>, returnList: FlagNam
   watchFlag(returnList, () => doc.reload({ quiet: true, only: ['refundPrice'] }).catch(reportError))
 }
 
-interface Movable {
-  hasInStock?: Flag
-  hasOutStock?: Flag
-  /** How far a transfer is. */
-  orderStatus?: Code
-}
-
-const readWhetherMoved = (doc: DocumentWith<Movable>, field: keyof Movable) =>
-  doc.reload({ quiet: true, only: [field] }).catch(reportError)
-
-/**
- * An approval can move the goods at once, and the page must not offer to move them again. That of a
- * transfer lets them be picked.
- */
-export function followApproval(doc: DocumentWith<Movable>, field: keyof Movable) {
-  watchEdits(
-    doc,
-    () => Number(doc.approved),
-    () => doc.approved && readWhetherMoved(doc, field),
-  )
-}
-
 /** Once the stock entry made from a document's page is deleted, the page offers "转入库" again. */
-export function followStockEntries(doc: DocumentWith<Movable>, entryList: FlagName) {
-  watchFlag(entryList, () => readWhetherMoved(doc, 'hasInStock'))
-  followApproval(doc, 'hasInStock')
+export function followStockEntries(doc: DocumentWith<{ hasInStock?: Flag }>, entryList: FlagName) {
+  watchFlag(entryList, () => doc.reload({ quiet: true, only: ['hasInStock'] }).catch(reportError))
 }
 
 /**

@@ -230,14 +230,20 @@ test('a voided document is reported as such, also when it cannot be read again',
   expect(document.querySelector('.van-toast')?.textContent).toBe('作废成功')
 })
 
-test('a reopened document is the one that is stored by now', async () => {
-  const answers: Answers = { [DETAIL]: () => ok({ ...stored, status: 1 }) }
+test.each([
+  [undefined, '销售单-修改中'],
+  ['', '销售单-待提交'],
+])('a reopened document is the one that is stored by now, titled %j', async (title, shown) => {
+  const answers: Answers = {
+    [FLOW]: () => ok(true),
+    [DETAIL]: () => ok({ ...stored, status: 1 }),
+  }
   const { doc } = await open(answers)
-  reopenDocument(doc, { send: async () => ok({}) })
+  reopenDocument(doc, { title, send: async () => ok({}) })
   answers[DETAIL] = () => ok({ ...stored, remark: '同事' })
   await doc.question.confirmModal()
   await flushPromises()
-  expect([doc.form.remark, doc.readOnly, doc.title]).toEqual(['同事', false, '销售单-修改中'])
+  expect([doc.form.remark, doc.readOnly, doc.title]).toEqual(['同事', false, shown])
 })
 
 test('a copy has no id and a key of its own; a deleted document writes no more', async () => {

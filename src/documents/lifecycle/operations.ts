@@ -96,7 +96,7 @@ export function removeDocument(doc: DocumentWith, options: RemoveOptions) {
 interface StatusOptions<Data> {
   send(id: Id): Answer<Data>
   question?: string
-  /** The whole title afterwards. */
+  /** The whole title afterwards. With "" a reopened document has the usual one of its record. */
   title?: string
   /** Raised besides the list flag. */
   flags?: FlagName[]
@@ -118,7 +118,7 @@ function changeStatus<Data>(
     const data = await doc.write(send(doc.id), 'status')
     raiseFlags(...flags)
     doc.form.status = status
-    doc.title = title
+    if (title) doc.title = title
     // What follows may fail, but the change must not look failed or be offered a second time.
     doc.question.show = false
     try {
@@ -138,7 +138,7 @@ export function reopenDocument<Data>(doc: DocumentWith, options: StatusOptions<D
     async after(data) {
       // Others may have saved since it was read here, and the next save would undo their work.
       await withLoading('加载中...', () => doc.reload({ quiet: true })).catch(reportError)
-      doc.title = title
+      if (title) doc.title = title
       await options.after?.(data)
     },
   })

@@ -9,7 +9,7 @@ import { dataOf, rowsOf, type ApiResponse } from '@/common/request'
 import { session } from '@/common/session'
 import { pick, sameValue, type Id } from '@/common/values'
 import { useFlowRecord } from '@/components/approval/useFlowRecord'
-import { toast } from '@/platform/dialogs'
+import { toast, withLoading } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { ApprovalState, approvalCaption, DocumentStatus } from './state'
 import type { DocumentWith } from './types'
@@ -78,11 +78,12 @@ export function useApproval(doc: DocumentWith, flowKey: string) {
       ...(record as object),
       ...pick(doc.form, ['status', 'approveStatus', 'approveInstanceId']),
     })
+  const showStored = () => doc.reload({ quiet: true, take: takeStored }).catch(reportError)
 
   /** Submits the stored document, and shows it: others may have changed it since it was read. */
   async function startStored() {
     await toStart()
-    await doc.reload({ quiet: true, take: takeStored }).catch(reportError)
+    await showStored()
   }
 
   async function reset() {
@@ -103,6 +104,8 @@ export function useApproval(doc: DocumentWith, flowKey: string) {
       doc.form.approveStatus = ApprovalState.rejected
     }
     followState()
+    // The approval can move goods and money, and what the page offers depends on that.
+    if (doc.approved) await withLoading('加载中...', showStored)
   }
 
   checkFlow(doc, flowKey)

@@ -106,11 +106,7 @@ export function useMoneyActions(money: MoneyDocumentPage) {
       submit: () => addfinance(true),
       setShowNewOrder: doc.setShowNewOrder,
       print: () => openPrint({ orderId: doc.id, ...side.print }),
-      revoke: () =>
-        reopenDocument(doc, {
-          send: (id) => side.api.revoke({ id }),
-          after: () => money.readDebt(),
-        }),
+      revoke: () => reopenDocument(doc, { send: (id) => side.api.revoke({ id }) }),
       abolish: () =>
         voidDocument(doc, {
           send: (id) => side.api.revoke({ id, status: DocumentStatus.voided }),

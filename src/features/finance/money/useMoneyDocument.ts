@@ -117,13 +117,6 @@ export function useMoneyDocument(side: MoneySide) {
     if (isLatest()) debt.value = amount ?? 0
   }
 
-  // The money counts in the debt from its approval on.
-  watchEdits(
-    doc,
-    () => Number(doc.approved),
-    () => readDebt(debt.value).catch(reportError),
-  )
-
   const refresh = (debtMeanwhile?: Numeric) =>
     Promise.all([writeOff.gysChange(), readDebt(debtMeanwhile)])
 

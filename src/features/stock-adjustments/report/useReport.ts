@@ -79,11 +79,8 @@ export function useReport(kind: ReportKind) {
     revoke: () =>
       reopenDocument(doc, {
         send: (id) => api.revoke.post({ id }, true),
-        title: doc.hasApproveFlow ? doc.title : `${texts.name} - ${captions[2]}`,
-        after() {
-          toast('操作成功！')
-          return doc.hasApproveFlow && doc.reload()
-        },
+        title: doc.hasApproveFlow ? '' : `${texts.name} - ${captions[2]}`,
+        after: () => toast('操作成功！'),
       }),
     remove: () => removeDocument(doc, { send: (id) => api.del.post({ id }, true), closeAfter: 0 }),
   })

@@ -5,7 +5,6 @@ import { session } from '@/common/session'
 import { isOn } from '@/common/values'
 import {
   DocumentStatus,
-  followApproval,
   presetOwnEmployee,
   removeDocument,
   saveDocument,
@@ -49,7 +48,6 @@ export function useTransfer() {
       confirmed && !hasApproveFlow ? PROGRESS_CAPTIONS[String(form.orderStatus)] : usual,
   })
   const approval = useApproval(doc, 'transferOrder')
-  followApproval(doc, 'orderStatus')
   const isStaged = computed(() => doc.phase !== 'opening' && !isSimpleFlow(doc.configObj))
   doc.onNew(() => (doc.form.isAutoCutStock = isOn(doc.configObj.isAutoCutStock)))
   presetOwnEmployee(doc, ({ id, name }) => ({ salesman: id, salesmanName: name }))
