@@ -245,6 +245,11 @@ describe('a receipt', () => {
 
     await type({ amount: '50' })
     expect(wiped()).toEqual([70, 0])
+
+    await money.turnRefund(true)
+    expect(money.doc.form.depositUsed).toBe('')
+    await money.turnRefund(false)
+    expect(money.doc.form.depositUsed).toBe(20)
   })
 
   it('writes off an amount that is typed again while the open orders are on their way', async () => {

@@ -195,7 +195,7 @@ export function useMoneyDocument(side: MoneySide) {
       // A refund of -50 would be booked as money that comes in.
       if (isRefund) doc.form.amount = String(doc.form.amount ?? '').replace('-', '')
       followDirection(isRefund)
-      return writeOff.gysChange()
+      return writeOff.turnRefund(isRefund)
     },
   })
 }

@@ -50,6 +50,8 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
   let knownTotal = sumAll.value
   /** It has changed since the stored lines were taken, and is spread over the next answer too. */
   let hasChanged = false
+  /** The deposit that the document used until it became a refund, which uses none. */
+  let givenUp: Numeric | undefined
 
   function changeMoney() {
     knownTotal = sumAll.value
@@ -73,10 +75,11 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
       if (doc.readOnly) return
     }
     const usable = takesDeposit.value && isOn(doc.form.amount) ? Math.max(sumYF.value, 0) : 0
-    if (!keepsLines) doc.form.depositUsed = usable || ''
     // A stored document keeps the part that it used, and its copy what is still there of it.
-    else if (!hasId(doc.id))
-      doc.form.depositUsed = Math.min(toNumber(doc.form.depositUsed), usable) || ''
+    if (keepsLines && hasId(doc.id)) return
+    const used = keepsLines ? doc.form.depositUsed : (givenUp ?? usable)
+    doc.form.depositUsed = Math.min(toNumber(used), usable) || ''
+    if (takesDeposit.value) givenUp = undefined
   }
 
   async function readLines(isLatest: () => boolean) {
@@ -107,6 +110,7 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
       // Even if the answers fail, one party's money must not go to another's documents.
       party = chosenParty()
       mergeDue = false
+      givenUp = undefined
       sumYF.value = 0
       doc.form.depositUsed = ''
       show([])
@@ -115,11 +119,19 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
     return track(Promise.all([readDeposit(isLatest), readLines(isLatest)]))
   }
 
+  function turnRefund(isRefund: boolean) {
+    if (isRefund) givenUp ??= doc.form.depositUsed
+    // What was written off while the money went the other way does not stand.
+    mergeDue = false
+    return gysChange()
+  }
+
   /** A stored document's write-offs stand until the user changes an amount. */
   function takeSaved(lines: WriteOffLine[]) {
     party = chosenParty()
     mergeDue = true
     hasChanged = false
+    givenUp = undefined
     knownTotal = sumAll.value
     show(lines)
   }
@@ -145,6 +157,7 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
     /** Whether the open documents of the chosen party are there already. */
     hasOpenLines: () => isCurrent() && showYFList.value && !mergeDue,
     gysChange,
+    turnRefund,
     takeSaved,
   })
 }
