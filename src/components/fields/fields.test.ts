@@ -200,10 +200,18 @@ describe('numbers', () => {
     [50, NumberField, [0, 0]],
   ])('a tap before a held %j lets the next digit replace a 0 only', async (held, input, range) => {
     const field = mount(input, { props: { label: '单价', modelValue: held } })
-    const { element } = field.get('input')
+    const box = field.get('input')
+    const { element } = box
+    for (const event of ['focus', 'focusin']) await box.trigger(event)
     element.setSelectionRange(0, 0)
-    await field.get('input').trigger('click')
+    await box.trigger('click')
     expect([element.selectionStart, element.selectionEnd]).toEqual(range)
+
+    // On its way to 0.05.
+    await box.setValue('0.0')
+    element.setSelectionRange(3, 3)
+    await box.trigger('click')
+    expect(element.selectionStart).toBe(3)
   })
 
   it('never rewrites a stored value that nobody touched', async () => {

@@ -2,14 +2,21 @@ import { computed, ref } from 'vue'
 import { isZero } from '@/common/decimal'
 import { numberText, startsWithMinus, type NumberRules } from './numberText'
 
+/** What the focused input held before anything was typed. */
+let preset = ''
+
 /**
  * For an input's `focus` and `click`: a tap beside a preset 0 puts the caret before it, where a typed 5
  * would make 50. A lone 0 keeps its place before a point; typed behind it, a digit replaces it.
+ * A tap into a "0.0" that is being typed leaves it on its way to 0.05.
  */
-export function passZero({ target }: Event) {
+export function passZero({ type, target }: Event) {
   const input = target as HTMLInputElement
   const { value, readOnly } = input
-  if (isZero(value) && !readOnly) input.setSelectionRange(value === '0' ? 1 : 0, value.length)
+  if (type !== 'click') preset = value
+  if (readOnly || !isZero(value)) return
+  if (value === '0') input.setSelectionRange(1, 1)
+  else if (value === preset) input.select()
 }
 
 /**

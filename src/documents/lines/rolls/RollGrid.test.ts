@@ -85,10 +85,18 @@ it.each([
 })
 
 it('lets a digit typed after a tap before a stored 0 replace it', async () => {
-  const [input] = show([{ count: 0, stockCountId: '1' }]).inputs()
-  input!.element.setSelectionRange(0, 0)
-  await input!.trigger('click')
-  expect(input!.element.selectionStart).toBe(1)
+  const inputs = show([{ count: 0, stockCountId: '1' }, { count: '0.00' }]).inputs()
+  const selections = [
+    [1, 1],
+    [0, 4],
+  ]
+  for (const [index, selection] of selections.entries()) {
+    const { element } = inputs[index]!
+    await inputs[index]!.trigger('focus')
+    element.setSelectionRange(0, 0)
+    await inputs[index]!.trigger('click')
+    expect([element.selectionStart, element.selectionEnd]).toEqual(selection)
+  }
 })
 
 it('draws one cell for a key, and keeps the tally exact', async () => {
