@@ -3,12 +3,9 @@ import { expect, it } from 'vitest'
 import { fakeServer, ok } from '@/common/testing'
 import UnitConversion from './UnitConversion.vue'
 
-it('waits for the unit of a shortcut that is tapped before the units have arrived', async () => {
-  let arrive = () => {}
-  const units = new Promise((resolve) => {
-    arrive = () => resolve(ok({ data: [{ id: 3, name: '码' }] }))
-  })
-  fakeServer(() => units)
+it('waits for the unit of a shortcut, and asks again when the units were lost', async () => {
+  const answers: ((answer: unknown) => void)[] = []
+  fakeServer(() => new Promise((resolve) => answers.push(resolve)))
   const popup = mount(UnitConversion, { props: { show: true, oldUnitName: '米' } })
   await flushPromises()
 
@@ -17,9 +14,11 @@ it('waits for the unit of a shortcut that is tapped before the units have arrive
     await buttons.find((button) => button.text() === text)!.trigger('click')
     await flushPromises()
   }
+  answers[0]!('<h1>502</h1>')
+  await flushPromises()
   expect(popup.emitted('confirm')).toBeUndefined()
 
-  arrive()
+  answers[1]!(ok({ data: [{ id: 3, name: '码' }] }))
   await flushPromises()
   const converted = { coefficient: 1.0936, unitId: 3, unitName: '码' }
   expect(popup.emitted('confirm')).toMatchObject([[converted]])
