@@ -86,6 +86,22 @@ test('a quantity goes with its unit when that is corrected, a typed stock quanti
   expect(booked('卷')).toEqual(['48', '50'])
 })
 
+test.each([
+  ['米', { num: 200, otherUnitNum: 0 }, '卷', ['', 3]],
+  ['卷', { num: '0', otherUnitNum: 200 }, '米', [3, '']],
+])(
+  'a stored line in %s with %j is booked only in %s after its unit',
+  (before, stock, now, booked) => {
+    const cloth = { ...blankPair(), unitName: '米', otherUnitName: '卷', ...stock }
+    const line = ref<PairLine>({ productId: 7, unitName: before, totalCount: 200, cloth })
+    const pair = useUnitPair(line)
+    line.value.unitName = now
+    pair.followUnit()
+    pair.changeTotalCount(3)
+    expect([line.value.cloth?.num, line.value.cloth?.otherUnitNum]).toEqual(booked)
+  },
+)
+
 test('a converted quantity follows the one that it was worked out from', () => {
   const cloth = { ...blankPair(), unitName: '米', otherUnitName: '卷' }
   const line = ref<PairLine>({ productId: 7, unitName: '码', totalCount: '100', cloth })

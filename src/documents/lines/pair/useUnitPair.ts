@@ -2,7 +2,7 @@ import { watch, type Ref } from 'vue'
 import { $api } from '@/api'
 import type { UnitQuantity } from '@/api/types/document'
 import type { Product } from '@/api/types/product'
-import { divide } from '@/common/decimal'
+import { divide, toNumber } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
 import { hasId, isBlank, isOn, pick, sameValue, type Numeric } from '@/common/values'
 import { convertQuantity, type Conversion } from '@/components/quantity'
@@ -33,8 +33,8 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
   const firstSide = sideOf(line.value)
   if (firstSide) copies[firstSide] = line.value.totalCount
 
-  /** Nobody has typed a stock quantity of its own there. */
-  const isFree = (side: Side) => isBlank(line.value.cloth?.[side]) || isCopy(side)
+  /** Nobody has typed a stock quantity of its own there. An empty one can come back from the server as 0. */
+  const isFree = (side: Side) => !toNumber(line.value.cloth?.[side]) || isCopy(side)
 
   /** A quantity typed before the units were known would otherwise book no stock. */
   function fillEmptySide() {
