@@ -23,6 +23,9 @@ export const reopened = {
   },
   changes: {
     status: 'a save confirms the document',
+    status$: 'the reopening has changed it',
+    'items.stocks.num': 'the reopening has moved the goods back',
+    'items.stocks.pieces': 'the reopening has moved the goods back',
     ...OWN_KEY,
   },
 } satisfies Stored

@@ -1,8 +1,6 @@
 import { addLine, chooseParty, fillGoods, storedAt, totals, typeCount } from '../documentSteps'
 import type { Form } from '../form'
 
-const REOPENED = { status$: 'the reopening has changed it' }
-
 export default [
   {
     name: 'declaration',
@@ -20,7 +18,6 @@ export default [
     stored: storedAt(
       '/saleDeclaration/detail',
       {
-        ...REOPENED,
         'items.saleQuantity': 'nothing is open on a reopened declaration',
       },
       totals('totalCount', 'totalPrice'),
@@ -39,6 +36,6 @@ export default [
     asks: true,
     save: '/colorCardReceive/insertOrUpdate',
     collection: 'colorCardRecords',
-    stored: storedAt('/colorCardReceive/detail', REOPENED, totals('totalCount', 'totalPrice')),
+    stored: storedAt('/colorCardReceive/detail', {}, totals('totalCount', 'totalPrice')),
   },
 ] satisfies Form[]

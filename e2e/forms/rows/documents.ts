@@ -59,7 +59,6 @@ const preOrder = (user: Edition): Form => ({
   stored: storedAt(
     `${user === 'bh' ? '/grocery' : ''}/salePreOrder/detail`,
     {
-      status$: 'the reopening has changed it',
       'items.saleQuantity': 'the server holds nothing on order for a reopened pre-order',
     },
     { ...totals('totalCount', 'totalPrice'), ...cellAmounts(user) },
