@@ -15,7 +15,7 @@ const rolls = [
 
 test.each([
   ['without rolls', { totalCount: 100, totalPieces: 2 }, '30', 30],
-  ['whose rolls were booked at another length', { totalCount: 89, cloth: rolls }, '51', 91],
+  ['whose rolls were booked at another length', { totalCount: 89, cloth: rolls }, '41', 90],
 ])(
   'a stored line %s keeps its quantity until its rolls change',
   async (_name, stored, typed, sum) => {
@@ -25,7 +25,7 @@ test.each([
     editor.write({ unitPrice: '2' })
     const { totalCount } = stored
     expect(totals.value).toEqual({ totalCount, totalPieces: 2, totalPrice: totalCount * 2 })
-    sheet.edit(sheet.rows.value[0]!, { count: typed })
+    sheet.edit(sheet.rows.value.at(-1)!, { count: typed })
     expect(totals.value.totalCount).toBe(sum)
   },
 )

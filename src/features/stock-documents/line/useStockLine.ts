@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import type { ClothRoll } from '@/api/types/document'
 import type { StockDocumentItem } from '@/api/types/stock-document'
 import { toNumber } from '@/common/decimal'
 import { openWarehousePicker, warehousePicker } from '@/common/contracts/warehouses'
@@ -25,6 +26,10 @@ const NO_GOODS = emptyFields([
   'unitId', 'unitName', 'picture', 'attachId', 'warehouseId', 'warehouseName',
 ])
 
+/** A roll of an order can have come in at another length than the paid one. An entry counts the former. */
+const asBooked = (roll: ClothRoll): ClothRoll =>
+  toNumber(roll.enterCount) > 0 ? { ...roll, count: roll.enterCount } : roll
+
 export function useStockLine(kind: LineKind) {
   const { fromStock, priceRights } = kind
   const types = useProductTypes()
@@ -39,7 +44,8 @@ export function useStockLine(kind: LineKind) {
     load: types.load,
     ready() {
       if (!editor.wasOpened) write(types.defaultType())
-      sheet.load(line.value.cloth ?? [])
+      const rolls = line.value.cloth ?? []
+      sheet.load(fromStock ? rolls : rolls.map(asBooked))
       opened = sheet.tally.value
     },
     finish,
@@ -47,8 +53,8 @@ export function useStockLine(kind: LineKind) {
   const { line, write } = editor
 
   /**
-   * An order can book goods without rolls, or rolls at another length than the paid one. The quantity
-   * of such a line stands until its rolls change.
+   * An order can book goods without rolls, or take rolls out at another length than the paid one. The
+   * quantity of such a line stands until its rolls change.
    */
   const totals = computed(() => {
     const { places } = editor
