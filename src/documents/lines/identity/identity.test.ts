@@ -181,6 +181,24 @@ it.each([{}, { keepsTyped: true }])(
   },
 )
 
+it.each([
+  ['5', '20', undefined, ''],
+  ['5', '20', '21', '21'],
+  ['70', '20', undefined, '20'],
+  ['', '20', undefined, '20'],
+])(
+  'gives up the price of other catalogue goods that a known name was typed over (%s, %s, then %s)',
+  async (productId, before, since, unitPrice) => {
+    const onRenamed = () => void (line.value.unitPrice = '')
+    const { line, identity } = await open({ onRenamed })
+    Object.assign(line.value, { productId, unitPrice: before })
+    identity.typeProduct('M1')
+    if (since) line.value.unitPrice = since
+    await identity.selectProduct({ id: 70, name: '府绸', number: 'M1' })
+    expect(line.value).toMatchObject({ productId: 70, unitPrice })
+  },
+)
+
 it('keeps a unit that is entered before the product has arrived', async () => {
   const { line, identity } = await open({ unitOf: () => ({ unitId: '1', unitName: '米' }) })
   const choice = identity.selectProduct({ id: 70, name: '府绸' })

@@ -66,6 +66,8 @@ export interface IdentityRules extends PickerRules, SearchRules {
   bare?: boolean
   /** The line has just lost its SKU: clear what else depended on it. */
   onChange?: (change: IdentityChange) => void
+  /** A name typed over catalogue goods is found to be another product's, with no price typed since. */
+  onRenamed?: () => void
   /**
    * The hooks below run only for answers that still belong to the line. `isPriced` and `isCosted` tell
    * that the user has typed a price or a cost since the goods were chosen, which is newer than the SKU's.
@@ -104,6 +106,8 @@ export function useLineIdentity<Line extends IdentityLine>(
   /** The line's price and cost when its goods were chosen. */
   let atChoice: Partial<Record<(typeof AMOUNTS)[number], Numeric>> = {}
   const unit = watchUnit(() => line.value)
+  /** The catalogue product that the name on the line was typed over. */
+  let typedOver: Id | undefined
 
   const write = (fields: IdentityLine) => void Object.assign(line.value, fields)
 
@@ -150,6 +154,7 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   function changeProduct(typed: boolean, fields: IdentityLine) {
     productTurns.cancel()
+    typedOver = typed ? line.value.productId : undefined
     const emptied = { ...withoutPicture(), ...NO_COLOR, ...(hasSpecs && NO_SPEC) }
     change('product', typed, { ...fields, productObj: {}, ...emptied })
     unit.note()
@@ -186,8 +191,11 @@ export function useLineIdentity<Line extends IdentityLine>(
       productNumber: number || name || '',
     }
     const typed = byName ? line.value.productName : line.value.productNumber
-    if (isTypedProduct({ name, number }, line.value.productId, typed)) write(fields)
-    else changeProduct(false, fields)
+    if (isTypedProduct({ name, number }, line.value.productId, typed)) {
+      write(fields)
+      const isOther = hasId(typedOver) && !sameValue(typedOver, id)
+      if (isOther && !isTyped('unitPrice')) rules.onRenamed?.()
+    } else changeProduct(false, fields)
     if (hasId(id)) await Promise.all([(productLoad = loadProduct(id)), lookUpSku()])
   }
 
