@@ -23,15 +23,14 @@ export function useListApproval<Row extends ApprovalRow = ApprovalRow>(
   flowKey: string,
   { plain = documentRules, flow = approvalRules }: BadgeRules<Row> = {},
 ) {
-  const hasApproveFlow = ref(false)
-  const isChecked = ref(false)
+  /** Undefined until the server has said. */
+  const hasApproveFlow = ref<boolean>()
   const history = useFlowRecord()
   const tryOnce = useFirstTry()
 
   const check = () =>
     tryOnce(async () => {
       hasApproveFlow.value = !!(await dataOf($api.flow.hasDeployModel.get({ key: flowKey })))
-      isChecked.value = true
     })
 
   async function getDetShow(row: ApprovalRow) {
@@ -41,11 +40,14 @@ export function useListApproval<Row extends ApprovalRow = ApprovalRow>(
 
   return {
     get hasApproveFlow() {
-      return hasApproveFlow.value
+      return !!hasApproveFlow.value
+    },
+    get isChecked() {
+      return hasApproveFlow.value !== undefined
     },
     /** Whether a row can be confirmed in the list: not before it is known that nobody must approve it. */
     get allowsConfirming() {
-      return isChecked.value && !hasApproveFlow.value
+      return hasApproveFlow.value === false
     },
     /** Settles when the server has said whether there is a flow, or has failed to. */
     checked: check(),
@@ -53,7 +55,7 @@ export function useListApproval<Row extends ApprovalRow = ApprovalRow>(
     check,
     history,
     getDetShow,
-    menu: () => statusMenu(hasApproveFlow.value),
+    menu: () => statusMenu(!!hasApproveFlow.value),
 
     badge(row: Row): Badge | undefined {
       if (!hasApproveFlow.value) return badgeOf(plain, row)
