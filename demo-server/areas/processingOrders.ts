@@ -20,16 +20,20 @@ const workshops = new Collection<Named>('workshops', { unique: masterData.unique
 const linesOf = (order: Order, art: ProcessingArtItem) =>
   (order.skuItems ?? []).filter(({ num = '' }) => art.numList?.includes(num))
 
-/** A lamination order keeps its figures on its art items, the other kinds on their lines. */
+/**
+ * A lamination order keeps its figures on its art items, the other kinds on their lines. A face
+ * layer is not ordered on top of the base materials that it covers.
+ */
 function figuresOf({ byArtId, artItems = [], skuItems = [] }: Order) {
   const byArt = same(byArtId, LAMINATION)
   const rolled = byArt ? artItems : skuItems
+  const ordered = skuItems.filter(({ isMain }) => !same(isMain, 1))
   const count = byArt
     ? sum(artItems, (art) => art.produceCount)
-    : sum(skuItems, (line) => line.totalCount)
+    : sum(ordered, (line) => line.totalCount)
   const pieces = byArt
     ? sum(artItems, (art) => art.producePieces)
-    : sum(skuItems, (line) => line.totalPieces)
+    : sum(ordered, (line) => line.totalPieces)
   return {
     skuTotalCount: count,
     skuTotalPieces: pieces,

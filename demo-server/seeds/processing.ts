@@ -103,11 +103,8 @@ export function seededOrders(session: Session, workshopId: Id) {
         byArtId: 2,
         showCloths: 1,
         customerRequire: '纹路居中，不得起皱',
-        totalCount: totals.totalCount * 2,
-        totalPieces: totals.totalPieces * 2,
-        artItems: [
-          { ...pattern, ...unit, produceCount: totals.totalCount * 2, numList: ['J0', 'J1'] },
-        ],
+        ...totals,
+        artItems: [{ ...pattern, ...unit, produceCount: totals.totalCount, numList: ['J0', 'J1'] }],
         skuItems: [
           line('J0', clothName, { isMain: 1, colorName: color, cloth, ...rollUp }),
           line('J1', '针织底布', { isMain: 0, colorName: '米白', cloth }),
