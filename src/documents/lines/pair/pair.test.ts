@@ -129,12 +129,21 @@ test('a converted quantity follows the one that it was worked out from', () => {
   expect(bookedFor('6')).toEqual(['', '6'])
 })
 
-test('a stored quantity that the page does not show follows its line', () => {
-  const cloth = { ...blankPair(), unitName: '米', num: 91.44, otherUnitName: '卷' }
-  const line = ref<PairLine>({ productId: 7, unitName: '码', totalCount: 100, cloth })
-  const pair = useUnitPair(line, { stockless: true })
-  for (const count of ['', '500']) pair.changeTotalCount(count)
-  expect(line.value.cloth).toMatchObject({ num: 457.2, otherUnitNum: '' })
+test.each([
+  ['码', 240, '米', '219.46', false, 91.44],
+  ['码', 240, '米', 219, false, 91],
+  ['米', 50, '码', 54.68, false, 109.36],
+  ['码', 240, '米', 220, false, 220],
+  ['码', 240, '米', 0, false, 0],
+  ['箱', 3, '个', 36, false, 36],
+  ['箱', 3, '个', 36, true, 1200],
+])('stored %s (%d) in %s (%s), hidden: %s, come to %d for 100', (...row) => {
+  const [unitName, totalCount, stockUnit, num, stockless, booked] = row
+  const cloth = { ...blankPair(), unitName: stockUnit, num, otherUnitName: '卷' }
+  const line = ref<PairLine>({ productId: 7, unitName, totalCount, cloth })
+  const pair = useUnitPair(line, { stockless })
+  for (const count of ['', '100']) pair.changeTotalCount(count)
+  expect(line.value.cloth).toMatchObject({ num: booked, otherUnitNum: '' })
 })
 
 test('metres on a typed number of rolls stay booked when the line is sold by the roll', () => {

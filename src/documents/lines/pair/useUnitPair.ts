@@ -2,9 +2,9 @@ import { watch, type Ref } from 'vue'
 import { $api } from '@/api'
 import type { UnitQuantity } from '@/api/types/document'
 import type { Product } from '@/api/types/product'
-import { divide, toNumber } from '@/common/decimal'
+import { toNumber } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
-import { hasId, isBlank, isOn, pick, sameValue, type Numeric } from '@/common/values'
+import { hasId, isBlank, pick, sameValue, type Numeric } from '@/common/values'
 import { convertQuantity, type Conversion } from '@/components/quantity'
 import { follow } from '@/components/typeAhead/settle'
 import {
@@ -16,6 +16,7 @@ import {
   type PairLine,
   type Side,
 } from './pair'
+import { storedConversion } from './storedConversion'
 
 /** Keeps a line's `cloth` in step with its product, unit and quantity. */
 export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
@@ -58,11 +59,10 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
     if (converted && isSameUnit && sideOf(line.value) !== 'num' && isFree('num')) convert(converted)
   }
 
-  // Nobody can have typed a stock quantity that the page does not show: it was converted.
-  const { totalCount: counted, unitName, cloth: stored } = line.value
-  if (stockless && firstSide !== 'num' && isOn(counted) && isOn(stored?.num)) {
-    copies.num = stored?.num
-    converted = { coefficient: divide(stored?.num, counted), digit: 2, unitName }
+  const known = storedConversion(line.value, stockless)
+  if (known) {
+    copies.num = line.value.cloth?.num
+    converted = { ...known, unitName: line.value.unitName }
   }
 
   watch([line, () => line.value.productId], () => (converted = undefined), { flush: 'sync' })
