@@ -292,14 +292,17 @@ test('after a failed start, confirming again starts without saving twice', async
   expect([doc.title, doc.question.show]).toEqual(['销售单-审批中', false])
 })
 
-test('a document that its start has approved at once is closed to further edits', async () => {
-  const { doc, approval, save } = await open({
+test('a document that its start has approved at once is closed, and read again', async () => {
+  const answers: Answers = {
     [FLOW]: () => ok(true),
     [START]: () => ok({ approveStatus: 1, processInstanceId: 'p1' }),
-  })
+  }
+  const { doc, approval, save } = await open(answers)
   await save({ question: '提交？', submit: approval.toStart })
+  answers[DETAIL] = () => ok({ ...stored, remark: '已出库' })
   await doc.question.confirmModal()
   expect([doc.title, doc.readOnly, doc.confirmed]).toEqual(['销售单-审批通过', true, true])
+  expect(doc.form.remark).toBe('已出库')
 })
 
 test('a start answered without its state reads the document instead of failing', async () => {

@@ -70,6 +70,7 @@ export function useApproval(doc: DocumentWith, flowKey: string) {
     // A flow can approve at once.
     if (doc.approved) doc.form.status = DocumentStatus.confirmed
     followState()
+    if (doc.approved) await showStored()
   }
 
   /** The record may have been read before the flow had marked it. */
@@ -78,12 +79,13 @@ export function useApproval(doc: DocumentWith, flowKey: string) {
       ...(record as object),
       ...pick(doc.form, ['status', 'approveStatus', 'approveInstanceId']),
     })
+  /** Due after every approval: it can move goods and money, and what the page offers depends on that. */
   const showStored = () => doc.reload({ quiet: true, take: takeStored }).catch(reportError)
 
   /** Submits the stored document, and shows it: others may have changed it since it was read. */
   async function startStored() {
     await toStart()
-    await showStored()
+    if (!doc.approved) await showStored()
   }
 
   async function reset() {
@@ -104,7 +106,6 @@ export function useApproval(doc: DocumentWith, flowKey: string) {
       doc.form.approveStatus = ApprovalState.rejected
     }
     followState()
-    // The approval can move goods and money, and what the page offers depends on that.
     if (doc.approved) await withLoading('加载中...', showStored)
   }
 
