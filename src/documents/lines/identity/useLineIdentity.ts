@@ -328,6 +328,8 @@ export function useLineIdentity<Line extends IdentityLine>(
     typeSpec,
     typeUnit,
     replaceGoods,
+    /** As `loadSku`, but only for a line that has all ids and no SKU. */
+    lookUpSku,
     loadSku,
     lacksSku,
   }

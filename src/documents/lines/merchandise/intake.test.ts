@@ -112,3 +112,13 @@ test('a typed unit that is found late leaves the price that was entered for it',
   const isForced = getSkuPrice.mock.calls.map(([forced]) => forced)
   expect(isForced).toEqual([true, false, true])
 })
+
+test('a spec entered before the only colour of the goods has arrived still brings their SKU', async () => {
+  const goods = { skus: [{}, {}], colors: '[{"id":2,"name":"红"}]' }
+  fakeServer(({ path }) => ok(path.endsWith('/bhProduct/detail') ? goods : { id: 5 }))
+  const { line, identity } = await openGoods()
+  const choice = identity.selectProduct({ id: 9, name: '杯' })
+  await identity.selectSpec({ id: 3, name: '大' })
+  await choice
+  await vi.waitFor(() => expect(line.value).toMatchObject({ colorId: 2, specId: 3, skuId: 5 }))
+})

@@ -97,16 +97,20 @@ export function useGoods<Line extends MerchandiseItem>(
   function preset(product: Pick<Product, 'skus' | 'colors' | 'specs'>) {
     const { colorName, specName } = line.value
     const sku = soleSku(product)
+    const isOther = (entered?: string, own?: string) => entered && entered !== own
     if (sku) {
-      const isOther = (entered?: string, own?: string) => entered && entered !== own
       if (isOther(colorName, sku.colorName) || isOther(specName, sku.specName)) return undefined
       writeSku(sku)
       return sku
     }
     if (!product.skus?.length) return undefined
     const [color, spec] = [soleEntry(product.colors), soleEntry(product.specs)]
-    if (color && !colorName) write({ colorId: color.id, colorName: color.name })
-    if (spec && !specName) write({ specId: spec.id, specName: spec.name })
+    const presetsColor = color && !isOther(colorName, color.name)
+    const presetsSpec = spec && !isOther(specName, spec.name)
+    if (presetsColor) write({ colorId: color.id, colorName: color.name })
+    if (presetsSpec) write({ specId: spec.id, specName: spec.name })
+    // The other one may have been entered already. The lookup itself waits for the product.
+    if (presetsColor || presetsSpec) follow(identity.lookUpSku())
     return undefined
   }
 
