@@ -189,13 +189,32 @@ it.each([
 ])(
   'gives up the price of other catalogue goods that a known name was typed over (%s, %s, then %s)',
   async (productId, before, since, unitPrice) => {
-    const onRenamed = () => void (line.value.unitPrice = '')
-    const { line, identity } = await open({ onRenamed })
+    const onChange = ({ typed }: { typed: boolean }) => typed || (line.value.unitPrice = '')
+    const { line, identity } = await open({ onChange })
     Object.assign(line.value, { productId, unitPrice: before })
     identity.typeProduct('M1')
     if (since) line.value.unitPrice = since
     await identity.selectProduct({ id: 70, name: '府绸', number: 'M1' })
     expect(line.value).toMatchObject({ productId: 70, unitPrice })
+  },
+)
+
+it.each([{}, { keepsTyped: true }])(
+  'gives up what was entered for a typed name, but not since, when known goods are typed over it (%o)',
+  async (rules) => {
+    const onChange = ({ typed }: { typed: boolean }) => typed || (line.value.unitPrice = '')
+    const { line, identity } = await open({ ...rules, onChange })
+    Object.assign(line.value, { productId: '', colorId: '', specId: '', skuId: '' })
+    identity.typeProduct('水杯')
+    identity.typeColor('藏青')
+    identity.typeSpec('大')
+    line.value.unitPrice = '20'
+    identity.typeProduct('M1')
+    identity.typeSpec('宽')
+    identity.typeUnit('码')
+    await identity.selectProduct({ id: 70, name: '府绸', number: 'M1' })
+    const left = { colorName: '', unitPrice: '', specName: '宽', unitName: '码' }
+    expect(line.value).toMatchObject({ productId: 70, productName: '府绸', ...left })
   },
 )
 

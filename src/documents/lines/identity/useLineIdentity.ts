@@ -66,8 +66,6 @@ export interface IdentityRules extends PickerRules, SearchRules {
   bare?: boolean
   /** The line has just lost its SKU: clear what else depended on it. */
   onChange?: (change: IdentityChange) => void
-  /** A name typed over catalogue goods is found to be another product's, with no price typed since. */
-  onRenamed?: () => void
   /**
    * The hooks below run only for answers that still belong to the line. `isPriced` and `isCosted` tell
    * that the user has typed a price or a cost since the goods were chosen, which is newer than the SKU's.
@@ -106,10 +104,12 @@ export function useLineIdentity<Line extends IdentityLine>(
   /** The line's price and cost when its goods were chosen. */
   let atChoice: Partial<Record<(typeof AMOUNTS)[number], Numeric>> = {}
   const unit = watchUnit(() => line.value)
-  /** The catalogue product that the name on the line was typed over. */
-  let typedOver: Id | undefined
+  /** The line when the name on it was typed over other goods. What has changed since is for the new ones. */
+  let former: IdentityLine | undefined
 
   const write = (fields: IdentityLine) => void Object.assign(line.value, fields)
+
+  const productText = () => (byName ? line.value.productName : line.value.productNumber)
 
   /** The goods may have a SKU that the line lacks. Choosing them again asks again. */
   const lacksSku = () => isLost() && !hasId(line.value.skuId)
@@ -154,7 +154,6 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   function changeProduct(typed: boolean, fields: IdentityLine) {
     productTurns.cancel()
-    typedOver = typed ? line.value.productId : undefined
     const emptied = { ...withoutPicture(), ...NO_COLOR, ...(hasSpecs && NO_SPEC) }
     change('product', typed, { ...fields, productObj: {}, ...emptied })
     unit.note()
@@ -181,6 +180,20 @@ export function useLineIdentity<Line extends IdentityLine>(
     await followed
   }
 
+  /** A typed name is found to be another product's. Only what was entered since it was typed stays. */
+  function leaveFormer(before: IdentityLine, fields: IdentityLine) {
+    const now = Object.entries(line.value) as [keyof IdentityLine, unknown][]
+    const entered = Object.fromEntries(now.filter(([key, value]) => value !== before[key]))
+    change('product', false, { ...fields, productObj: {} })
+    write({
+      ...entered,
+      ...(!('colorName' in entered) && NO_COLOR),
+      ...(hasSpecs && !('specName' in entered) && NO_SPEC),
+      ...fields,
+    })
+    atChoice = pick(before, AMOUNTS)
+  }
+
   /** Without a product, empties the field. */
   async function selectProduct(product?: ProductHit) {
     const { id = '', name, number } = product ?? {}
@@ -190,23 +203,26 @@ export function useLineIdentity<Line extends IdentityLine>(
       productName: name || number || '',
       productNumber: number || name || '',
     }
-    const typed = byName ? line.value.productName : line.value.productNumber
-    if (isTypedProduct({ name, number }, line.value.productId, typed)) {
-      write(fields)
-      const isOther = hasId(typedOver) && !sameValue(typedOver, id)
-      if (isOther && !isTyped('unitPrice')) rules.onRenamed?.()
-    } else changeProduct(false, fields)
+    if (!isTypedProduct({ name, number }, line.value.productId, productText()))
+      changeProduct(false, fields)
+    else if (former && !sameValue(former.productId, id)) leaveFormer(former, fields)
+    else write(fields)
     if (hasId(id)) await Promise.all([(productLoad = loadProduct(id)), lookUpSku()])
   }
 
   function typeProduct(text: string) {
-    if (rules.keepsTyped && !hasId(line.value.productId)) {
+    const { productId } = line.value
+    const isFirst = !hasId(productId) && !productText()
+    if (rules.keepsTyped && !hasId(productId)) {
       unit.note()
-      return write(byName ? { productName: text } : { productNumber: text })
+      write(byName ? { productName: text } : { productNumber: text })
+      if (!isFirst) atChoice = pick(line.value, AMOUNTS)
+    } else {
+      if (!text) return selectProduct()
+      const productName = splitsName.value ? '' : text
+      changeProduct(true, { productId: '', productNumber: byName ? '' : text, productName })
     }
-    if (!text) return selectProduct()
-    const productName = splitsName.value ? '' : text
-    changeProduct(true, { productId: '', productNumber: byName ? '' : text, productName })
+    former = isFirst ? undefined : { ...line.value, productId }
   }
 
   function selectType(type: { id: Code; name: string }) {
@@ -219,6 +235,7 @@ export function useLineIdentity<Line extends IdentityLine>(
   function replaceGoods(fields: IdentityLine) {
     productTurns.cancel()
     skuTurns.cancel()
+    former = undefined
     const { productId, skuId } = line.value
     const isOther = !sameValue(fields.productId, productId) || !sameValue(fields.skuId, skuId)
     write({ ...(isOther && withoutPicture()), ...fields, sku: {} })

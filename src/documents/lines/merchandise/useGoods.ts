@@ -59,7 +59,6 @@ export function useGoods<Line extends MerchandiseItem>(
       if (change.field === 'product' && !keepsPrice) write({ unitPrice: '' })
       rules.onChange?.(change)
     },
-    onRenamed: () => write({ unitPrice: '' }),
     onProduct: (product) => Promise.all([rules.onProduct?.(product), presetSku(product)]),
     onSku: (sku, _isPriced, isCosted) => takeSku(sku, 'lookup', { isCosted }),
     onUnit: takeUnit,
