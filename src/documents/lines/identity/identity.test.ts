@@ -3,6 +3,7 @@ import { inject } from 'vue'
 import type { OrderItem } from '@/api/types/document'
 import { colorPicker, specPicker } from '@/common/contracts/catalogue'
 import { fakeServer, ok } from '@/common/testing'
+import { TransportError } from '@/platform/http'
 import { pageKey } from '@/platform/navigation/page'
 import { inPage } from '../../testing'
 import { useRollSheet } from '../rolls/useRollSheet'
@@ -52,6 +53,21 @@ it('changes nothing when what is chosen is chosen again', async () => {
   expect(line.value).toEqual(stored)
   expect(sheet.filledRolls()).toHaveLength(2)
   expect(onUnit).not.toHaveBeenCalled()
+})
+
+it('reads goods again whose lookup was lost, and keeps what was entered for them', async () => {
+  const onChange = vi.fn()
+  const { line, identity } = await open({ onChange })
+  fakeServer(() => {
+    throw new TransportError('request:fail')
+  })
+  await expect(identity.selectProduct({ id: 70, name: '府绸' })).rejects.toThrow()
+  Object.assign(line.value, { colorId: 8, specId: 9, unitPrice: '20' })
+  onChange.mockClear()
+  fakeServer(() => ok({ id: '6' }))
+  await identity.selectProduct({ id: 70, name: '府绸' })
+  expect(line.value).toMatchObject({ colorId: 8, specId: 9, unitPrice: '20', skuId: '6' })
+  expect(onChange).not.toHaveBeenCalled()
 })
 
 it('chooses again where an editor asks for that', async () => {

@@ -153,6 +153,8 @@ export function useLineIdentity<Line extends IdentityLine>(
   }
 
   function changeProduct(typed: boolean, fields: IdentityLine) {
+    // Goods whose lookup was lost are only asked for again. What was entered for them stays.
+    if (!typed && isRepeat('product', fields.productId ?? '')) return
     productTurns.cancel()
     const emptied = { ...withoutPicture(), ...NO_COLOR, ...(hasSpecs && NO_SPEC) }
     change('product', typed, { ...fields, productObj: {}, ...emptied })
