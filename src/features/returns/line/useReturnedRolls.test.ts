@@ -34,6 +34,15 @@ test.each([
   expect(totals.value.totalPieces).toBe(pieces)
 })
 
+test('cut goods that came without rolls count those that are typed', async () => {
+  const sheet = useRollSheet()
+  const p = JSON.stringify({ clothType: 2, totalPieces: 0, cloth: [] })
+  const { totals } = await inPage(() => useReturnedRolls(sheet, { sold: true }), { p })
+  await flushPromises()
+  sheet.edit(sheet.rows.value[0]!, { count: '3' })
+  expect(totals.value.totalPieces).toBe(1)
+})
+
 test('a quantity without rolls is converted with its unit', async () => {
   const { editor, totals, takeUnit } = await open({ unitName: '米', totalCount: 100 })
   takeUnit({ unitId: 2, unitName: '码', coefficient: 1.0936, digit: 2 } as RatioConversion)

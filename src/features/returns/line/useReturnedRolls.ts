@@ -6,6 +6,7 @@ import { convertQuantity, newUnitOf, type RatioConversion } from '@/components/q
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { enteredQuantity } from '@/documents/lines/metreYard'
 import { isCut, lineAmount } from '@/documents/lines/pricing'
+import { isFilled } from '@/documents/lines/rolls/roll'
 import { metreYardTotals } from '@/documents/lines/rolls/totals'
 import type { RollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
@@ -46,8 +47,8 @@ export function useReturnedRolls(sheet: RollSheet, { sold = false } = {}) {
     return { sum: dec(ordered.value), pieces: dec(line.value.totalPieces) }
   })
 
-  /** An order has a say of its own in whether its cut goods count as pieces. */
-  const cameWithoutPieces = isZero(line.value.totalPieces)
+  /** An order has a say of its own in whether its cut goods count as pieces. Its rolls tell. */
+  const cameWithoutPieces = isZero(line.value.totalPieces) && line.value.cloth?.some(isFilled)
 
   const totals = computed(() => {
     const { unitName, unitPrice, clothType } = line.value
