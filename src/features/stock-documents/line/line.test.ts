@@ -13,18 +13,27 @@ const rolls = [
   { count: 40, enterCount: 40 },
 ]
 
+const deducted = [{ count: 30 }, { count: -2 }]
+
 test.each([
-  ['without rolls', { totalCount: 100, totalPieces: 2 }, '30', 30],
-  ['whose rolls were booked at another length', { totalCount: 89, cloth: rolls }, '41', 90],
+  ['without rolls', { totalCount: 100, totalPieces: 2, cloth: [] }, '30', 30],
+  [
+    'whose rolls were booked at another length',
+    { totalCount: 89, totalPieces: 2, cloth: rolls },
+    '41',
+    90,
+  ],
+  ['with a deduction', { totalCount: 28, totalPieces: 1, cloth: deducted }, '-3', 27],
 ])(
   'a stored line %s keeps its quantity until its rolls change',
   async (_name, stored, typed, sum) => {
     fakeServer(({ path }) => ok(path.endsWith('/getDetail') ? { totalCountAccuracy: 2 } : []))
-    const query = { p: JSON.stringify({ totalPieces: 2, ...stored }) }
+    const query = { p: JSON.stringify(stored) }
     const { editor, sheet, totals } = await inPage(() => useStockLine(lineKinds.entry), query)
     editor.write({ unitPrice: '2' })
-    const { totalCount } = stored
-    expect(totals.value).toEqual({ totalCount, totalPieces: 2, totalPrice: totalCount * 2 })
+    const { totalCount, totalPieces } = stored
+    expect(totals.value).toEqual({ totalCount, totalPieces, totalPrice: totalCount * 2 })
+    expect(sheet.filledRolls()).toHaveLength(stored.cloth.length)
     sheet.edit(sheet.rows.value.at(-1)!, { count: typed })
     expect(totals.value.totalCount).toBe(sum)
   },

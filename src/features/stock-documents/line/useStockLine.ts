@@ -28,17 +28,11 @@ const NO_GOODS = emptyFields([
 
 /** A roll of an order can have come in at another length than the paid one. An entry counts the former. */
 const asBooked = (roll: ClothRoll): ClothRoll =>
-  toNumber(roll.enterCount) > 0 ? { ...roll, count: roll.enterCount } : roll
+  toNumber(roll.enterCount) !== 0 ? { ...roll, count: roll.enterCount } : roll
 
 export function useStockLine(kind: LineKind) {
   const { fromStock, priceRights } = kind
   const types = useProductTypes()
-  const sheet = useRollSheet({
-    follow: ({ count }) => ({ enterCount: count }),
-    ...kind.sheet,
-    mustFromStock: () => fromStock,
-  })
-  let opened = sheet.tally.value
   const editor = useLineEditor<StockDocumentItem>({
     blank: () => ({ ...NO_GOODS, ...kind.blank, sku: {} }),
     load: types.load,
@@ -46,11 +40,25 @@ export function useStockLine(kind: LineKind) {
       if (!editor.wasOpened) write(types.defaultType())
       const rolls = line.value.cloth ?? []
       sheet.load(fromStock ? rolls : rolls.map(asBooked))
-      opened = sheet.tally.value
+      opened = tally.value
     },
     finish,
   })
   const { line, write } = editor
+
+  /** Returned goods can come with a deduction, which stays with them. */
+  const keepsNegative = line.value.cloth?.some((roll) => toNumber(roll.count) < 0)
+  const sheet = useRollSheet({
+    follow: ({ count }) => ({ enterCount: count }),
+    ...kind.sheet,
+    mustFromStock: () => fromStock,
+    keepsNegative,
+  })
+  const tally = computed(() => {
+    const rolls = sheet.tally.value
+    return keepsNegative ? { ...rolls, filled: rolls.sum } : rolls
+  })
+  let opened = tally.value
 
   /**
    * An order can book goods without rolls, or take rolls out at another length than the paid one. The
@@ -58,9 +66,9 @@ export function useStockLine(kind: LineKind) {
    */
   const totals = computed(() => {
     const { places } = editor
-    const { filled, pieces } = sheet.tally.value
+    const { filled, pieces } = tally.value
     if (!filled.eq(opened.filled) || !pieces.eq(opened.pieces)) {
-      return plainTotals(sheet.tally.value, line.value, places.value)
+      return plainTotals(tally.value, line.value, places.value)
     }
     const { totalCount, totalPieces, unitPrice } = line.value
     return {
