@@ -234,6 +234,16 @@ it.each([{}, { keepsTyped: true }])(
   },
 )
 
+it('gives up what belonged to catalogue goods that are renamed to others', async () => {
+  const onChange = () => void (line.value.unitPrice = '')
+  const { line, identity } = await open({ onChange })
+  Object.assign(line.value, { productId: 71, unitPrice: '30', colorName: '藏青' })
+  identity.replaceGoods({ productId: '', productName: 'M1', productNumber: 'M1', skuId: '' })
+  expect(line.value).toMatchObject({ unitPrice: '30', colorName: '藏青' })
+  await identity.selectProduct({ id: 70, name: '府绸', number: 'M1' })
+  expect(line.value).toMatchObject({ productId: 70, unitPrice: '', colorName: '' })
+})
+
 it('keeps a unit that is entered before the product has arrived', async () => {
   const { line, identity } = await open({ unitOf: () => ({ unitId: '1', unitName: '米' }) })
   const choice = identity.selectProduct({ id: 70, name: '府绸' })

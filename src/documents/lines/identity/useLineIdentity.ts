@@ -237,13 +237,14 @@ export function useLineIdentity<Line extends IdentityLine>(
   function replaceGoods(fields: IdentityLine) {
     productTurns.cancel()
     skuTurns.cancel()
-    former = undefined
     const { productId, skuId } = line.value
     const isOther = !sameValue(fields.productId, productId) || !sameValue(fields.skuId, skuId)
     write({ ...(isOther && withoutPicture()), ...fields, sku: {} })
     // Next to the former SKU's picture, one that the goods brought would pass for an uploaded one.
     if (fields.picture) write({ skuDetail: undefined })
     atChoice = pick(line.value, AMOUNTS)
+    former = hasId(productId) && !hasId(fields.productId) ? { ...line.value, productId } : undefined
+    if (former) unit.note()
   }
 
   async function lookUpSku() {

@@ -47,7 +47,7 @@ export function useStockLine(kind: LineKind) {
   const { line, write } = editor
 
   /** Returned goods can come with a deduction, which stays with them. */
-  const keepsNegative = line.value.cloth?.some((roll) => toNumber(roll.count) < 0)
+  const keepsNegative = !fromStock && line.value.cloth?.some((roll) => toNumber(roll.count) < 0)
   const sheet = useRollSheet({
     follow: ({ count }) => ({ enterCount: count }),
     ...kind.sheet,
