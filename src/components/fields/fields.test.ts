@@ -50,12 +50,15 @@ describe('the searchable list', () => {
     expect(idsOf(list.chosen())).toEqual([5, 6, 4])
   })
 
-  it('shows a match with its ancestors, and confirms only what is shown', () => {
-    const list = createPickerTree(options, [1], { tree: true, multiple: true })
+  it('shows a match with its ancestors, and keeps the ticks that the search hides', () => {
+    const list = createPickerTree(options, [1, 4], { tree: true, multiple: true })
     list.search('尼龙')
     list.toggleAll()
     expect(list.rows().map(({ name }) => name)).toEqual(['辅料', '拉链', '尼龙拉链'])
-    expect(idsOf(list.chosen())).toEqual([6])
+    expect(idsOf(list.chosen())).toEqual([1, 6, 4])
+    list.search('面料')
+    list.tap(list.rows()[0]!)
+    expect(idsOf(list.chosen())).toEqual([6, 4])
   })
 
   it('keeps one choice, which may be a parent', () => {
@@ -67,7 +70,7 @@ describe('the searchable list', () => {
 
   it.each([
     ['hides the choice', { options }, '辅料', undefined],
-    ['hides every choice', { options, multiple: true }, '辅料', undefined],
+    ['hides one of several', { options, multiple: true }, '辅料', [[[options[0]]]]],
     ['finds the choice', { options }, '面', [[[options[0]]]]],
     [
       'finds nothing, and nothing is chosen',

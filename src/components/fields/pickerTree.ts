@@ -65,7 +65,7 @@ export function createPickerTree<Option>(
   function setMark(node: Node, mark: Node['mark']) {
     markAll(mark, flatten([node]))
     for (const ancestor of ancestorsOf(node)) {
-      const marks = new Set(visible(ancestor.children).map((child) => child.mark))
+      const marks = new Set(ancestor.children.map((child) => child.mark))
       ancestor.mark = marks.size === 1 ? [...marks][0]! : 'some'
       if (ancestor.mark === 'some') ancestor.expanded = true
     }
@@ -79,18 +79,20 @@ export function createPickerTree<Option>(
     else chooseOnly(node)
   }
 
-  // What the search hides is left out, which is what makes "search, then select all" work.
-  const collect = (level: Node[]): Option[] =>
-    visible(level).flatMap((node) => {
-      if (node.mark === 'none') return []
-      const standsForItself = node.mark === 'all' && !(shape.multiple && hasChildren(node))
-      return standsForItself ? [node.option] : collect(node.children)
-    })
+  /** Of several choices each stands for itself, a parent as its leaves. */
+  const isChosen = ({ mark, hidden, children }: Node) =>
+    mark === 'all' && (shape.multiple ? children.length === 0 : !hidden)
 
   const drawn = (level: Node[]): Node[] =>
     visible(level).flatMap((node) => [node, ...(node.expanded ? drawn(node.children) : [])])
 
-  const allMarked = () => nodes.length > 0 && nodes.every((node) => node.mark === 'all')
+  const shown = () => visible(nodes).filter((node) => !hasChildren(node))
+  const allMarked = () => shown().length > 0 && shown().every((node) => node.mark === 'all')
+
+  function toggleAll() {
+    const mark = allMarked() ? 'none' : 'all'
+    for (const node of shown()) setMark(node, mark)
+  }
 
   for (const id of chosenIds) {
     const node = nodes.find(({ option }) => sameValue(idOf(option, shape), id))
@@ -102,10 +104,9 @@ export function createPickerTree<Option>(
     tap,
     hasChildren,
     allMarked,
-    hasMarks: () => nodes.some((node) => node.mark !== 'none'),
     rows: () => drawn(roots),
-    chosen: () => collect(roots),
-    toggleAll: () => markAll(allMarked() ? 'none' : 'all'),
+    chosen: () => nodes.filter(isChosen).map(({ option }) => option),
+    toggleAll,
 
     tapTitle(node: Node) {
       if (hasChildren(node)) node.expanded = !node.expanded
