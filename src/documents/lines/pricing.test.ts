@@ -5,19 +5,21 @@ import { wait } from '@/common/async'
 import type { Numeric } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead/settle'
 import ClothTypeField from './ClothTypeField.vue'
-import { BULK, CUT, reachedTier } from './pricing'
+import { BULK, CUT, listedPrice, reachedTier } from './pricing'
 import { useSkuCost } from './skuCost'
 import RoundedPriceField from './RoundedPriceField.vue'
 import { useHistoryPrice, type HistoryPrice } from './useHistoryPrice'
 import { useSellingPrice } from './useSellingPrice'
 
-test('tiers are sorted, and below all of them there is no price', () => {
+test('tiers are sorted, for they are stored by price, and below all of them there is none', () => {
   const bulkPrices = [
     { startNum: '100', unitPrice: 8 },
     { startNum: '20', unitPrice: 9 },
   ]
   const prices = [19, 20, '100'].map((count) => reachedTier({ bulkPrices }, count)?.unitPrice)
   expect(prices).toEqual([undefined, 9, 8])
+  const sold = [19, 20, '100'].map((count) => listedPrice({ bulkPrices }, BULK, count))
+  expect(sold).toEqual([0, 9, 8])
 })
 
 test.each([

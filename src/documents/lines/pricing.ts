@@ -1,6 +1,6 @@
 /** The price rules that the line editors share. */
 import type { Code } from '@/api/types/common'
-import type { BulkPriceTier, ProductUnits, Sku } from '@/api/types/product'
+import type { ProductUnits, Sku } from '@/api/types/product'
 import { dec, round, toNumber, type Decimal } from '@/common/decimal'
 import { sameValue, type Numeric } from '@/common/values'
 
@@ -33,12 +33,7 @@ export const lineProfit = (
   places: number,
 ) => round(dec(amount).minus(dec(quantity).times(dec(costPrice))), places)
 
-/** The last tier reached in the order of the list, which need not be sorted; 0 below all of them. */
-export function tierPrice(tiers: readonly BulkPriceTier[], quantity: Decimal) {
-  return tiers.findLast((tier) => dec(tier.startNum).lte(dec(quantity)))?.unitPrice ?? 0
-}
-
-/** The highest bulk tier that the quantity reaches; nothing below them all. */
+/** The highest bulk tier that the quantity reaches; nothing below them all. They are stored by price. */
 export const reachedTier = (sku: Sku | undefined, quantity: Decimal) =>
   sku?.bulkPrices
     ?.toSorted((a, b) => dec(a.startNum).cmp(dec(b.startNum)))
@@ -47,7 +42,7 @@ export const reachedTier = (sku: Sku | undefined, quantity: Decimal) =>
 /** What the SKU asks for bulk or for cut goods; nothing when it names no such price. */
 export function listedPrice(sku: Sku | undefined, clothType: Code | undefined, quantity: Decimal) {
   if (isCut(clothType)) return toNumber(sku?.cutUnitPrice) > 0 ? sku?.cutUnitPrice : undefined
-  return sku?.bulkPrices?.length ? tierPrice(sku.bulkPrices, quantity) : undefined
+  return sku?.bulkPrices?.length ? (reachedTier(sku, quantity)?.unitPrice ?? 0) : undefined
 }
 
 export const stockUnitOf = (product: ProductUnits) => ({

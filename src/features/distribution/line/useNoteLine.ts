@@ -11,7 +11,7 @@ import { emptyFields, warehousePath } from '@/documents'
 import { lineProblem } from '@/documents/lines/booking/rules'
 import { useBookingLine } from '@/documents/lines/booking/useBookingLine'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import { BULK, isCut, tierPrice } from '@/documents/lines/pricing'
+import { BULK, isCut, reachedTier } from '@/documents/lines/pricing'
 import { hasStockId } from '@/documents/lines/rolls/roll'
 import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
@@ -126,7 +126,7 @@ export function useNoteLine() {
     if (!sku?.bulkPrices?.length || !listPrice.mayReplace()) return
     if (sameValue(clothType, BULK)) history.cancel()
     else if (clothType || history.found) return
-    listPrice.take(tierPrice(sku.bulkPrices, totalCount))
+    listPrice.take(reachedTier(sku, totalCount)?.unitPrice ?? 0)
   }
 
   function finish(edited: PickingLine): PickingLine {

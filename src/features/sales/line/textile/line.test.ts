@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest'
-import { tierPrice } from '@/documents/lines/pricing'
 import { tallyRolls } from '@/documents/lines/rolls/totals'
 import { lineTotals } from './line'
 
@@ -21,9 +20,4 @@ it.each([
   ['the outflow costed', { unitPrice: 10, costPrice: 5 }, [{ count: 48, outCount: 55, coefficient: 1.1 }], { costsOutflow: true }, { profitPrice: 230 }],
 ])('totals with %s', (_, line, rolls, rules, expected) => {
   expect(lineTotals(line, tallyRolls(rolls), { ...plain, ...rules })).toMatchObject(expected)
-})
-
-it('takes the last tier reached in list order, and 0 below them all', () => {
-  const tiers = [100, 10, 500].map((startNum) => ({ startNum, unitPrice: startNum + 1 }))
-  expect([9.99, 10, 200, 500].map((count) => tierPrice(tiers, count))).toEqual([0, 11, 11, 501])
 })
