@@ -8,6 +8,7 @@ import { createTurns } from '@/common/async'
 import { dec, toNumber, type Decimal } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
 import { hasId, isOn, sameValue, type Numeric } from '@/common/values'
+import type { IdentityChange } from '../identity/useLineIdentity'
 
 /** The customer's group price, else wholesale from its starting quantity on, else retail. */
 export function sellingPrice(row: SkuPrice, quantity: Decimal) {
@@ -62,5 +63,26 @@ export function useSkuPrice(line: Ref<MerchandiseItem>, rules: SkuPriceRules) {
     } finally {
       if (isLatest()) forcedFor = undefined
     }
+  }
+}
+
+/** The cost that comes with the price. One that was typed over it stays for the same goods and unit. */
+export function useListedCost(line: Ref<MerchandiseItem>) {
+  const goods = () => [line.value.skuId, line.value.unitId, line.value.batch].join('/')
+  /** What the line's cost is for. */
+  let costedFor: string | undefined
+
+  return {
+    /** The line has found its goods. `isCosted`: with a cost that is theirs. */
+    start: (isCosted: boolean) => void (costedFor = isCosted ? goods() : undefined),
+    /** The goods change, and are not costed as those before them. */
+    forget({ field, typed, hadId }: IdentityChange) {
+      if (field === 'product' || typed || hadId) line.value.costPrice = ''
+    },
+    take({ costPrice }: SkuPrice) {
+      if (!isOn(costPrice) || goods() === costedFor) return
+      line.value.costPrice = costPrice
+      costedFor = goods()
+    },
   }
 }

@@ -1,3 +1,4 @@
+import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { fakeServer, ok } from '@/common/testing'
 import ReturnedPairFrame from '@/documents/returns/ReturnedPairFrame.vue'
@@ -5,6 +6,7 @@ import type { ReturnedPairModel } from '@/documents/returns/useReturnedPair'
 import { inPage, mountPage } from '@/documents/testing'
 import type { Query } from '@/platform/navigation'
 import PairLine from './sale/PairLine.vue'
+import { useSoldGoods } from './sale/useSoldGoods'
 import { gridSides, useReturnedGrid } from './useReturnedGrid'
 
 vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({}) }))
@@ -38,4 +40,14 @@ test.each([
   line.value.unitPrice = '7.5'
   type('8')
   expect(line.value).toMatchObject({ totalCount: '8', unitPrice: '7.5' })
+})
+
+test('bh: a quantity leaves the cost that was typed for the goods', async () => {
+  fakeServer(({ path }) => ok(path.endsWith('/getSkuPrice') ? [{ costPrice: 18 }] : []))
+  const goods = { skuId: 1, unitId: 2, costPrice: 17 }
+  const { editor, quantity } = await inPage(useSoldGoods, { p: JSON.stringify(goods) })
+  editor.write({ num: '3', costPrice: '15' })
+  quantity.changeTotalCount()
+  await flushPromises()
+  expect(editor.line.value.costPrice).toBe('15')
 })

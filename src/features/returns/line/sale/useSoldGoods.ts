@@ -2,7 +2,7 @@
 import { computed } from 'vue'
 import { isOn, pick } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
-import { useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
+import { useListedCost, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
 import { lineAmount } from '@/documents/lines/pricing'
@@ -26,7 +26,10 @@ export function useSoldGoods() {
       totalPieces: '',
       costPrice: '',
     }),
-    ready: (): void => quantity.load(),
+    ready() {
+      cost.start(isOn(line.value.costPrice))
+      quantity.load()
+    },
     finish: (edited): RollLine => ({
       ...edited,
       ...quantity.fields(places.value.count),
@@ -39,17 +42,23 @@ export function useSoldGoods() {
   })
   const { line, write, flag, places, customerId } = editor
 
+  const cost = useListedCost(line)
   const getSkuPrice = useSkuPrice(line, {
     query: () => ({ customerId }),
     priceOf: refundPrice,
-    onRow: ({ costPrice }) => isOn(costPrice) && write({ costPrice }),
+    onRow: cost.take,
   })
   const goods = useGoods(editor, {
     getSkuPrice,
     keepsEmptied: true,
-    onChange: ({ field, typed }) => field === 'product' && !typed && write(quantity.noPieces()),
-    onSku: (sku, from) =>
-      from === 'product' && write({ costPrice: sku.unitPrice || sku.enterUnitPrice }),
+    onChange(change) {
+      cost.forget(change)
+      if (change.field === 'product' && !change.typed) write(quantity.noPieces())
+    },
+    onSku(sku, from, isCosted) {
+      cost.start(isCosted)
+      if (from === 'product' && !isCosted) write({ costPrice: sku.unitPrice || sku.enterUnitPrice })
+    },
   })
   const quantity = useQuantity(line, {
     switchCloth: flag('switchCloth'),

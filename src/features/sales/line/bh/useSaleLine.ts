@@ -9,7 +9,7 @@ import { hasId, isBlank, isOn, pick, sameValue } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { follow } from '@/components/typeAhead/settle'
 import type { IdentityChange } from '@/documents/lines/identity/useLineIdentity'
-import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
+import { sellingPrice, useListedCost, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { showOpenedStock, useSkuBatch, useSkuStock } from '@/documents/lines/merchandise/skuStock'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { useIntake } from '@/documents/lines/merchandise/useIntake'
@@ -75,17 +75,11 @@ export function useSaleLine() {
       priceConverted: flag('priceForAfterConver'),
     }),
   )
-  const goodsCosted = () => [line.value.skuId, line.value.unitId, line.value.batch].join('/')
-  /** What the line's cost is for. For the same goods a cost that was typed over it stays. */
-  let costedFor: string | undefined
+  const cost = useListedCost(line)
   const getSkuPrice = useSkuPrice(line, {
     query: () => ({ customerId, batch: line.value.batch ?? '' }),
     priceOf: (row) => sellingPrice(row, totals.value.totalCount),
-    onRow({ costPrice }) {
-      if (!isOn(costPrice) || goodsCosted() === costedFor) return
-      write({ costPrice })
-      costedFor = goodsCosted()
-    },
+    onRow: cost.take,
   })
 
   const goods = useGoods(editor, {
@@ -108,7 +102,7 @@ export function useSaleLine() {
     if (!isBlank(showModel)) processing.set('xsd_zdorderItems_djg', sameValue(showModel, 1))
     line.value.customParamsObj ??= []
     line.value.productCustomParamsObj ??= []
-    if (isOn(line.value.costPrice)) costedFor = goodsCosted()
+    cost.start(isOn(line.value.costPrice))
     quantity.load()
     intake.prefill()
     showOpenedStock(editor, getstockObj)
@@ -119,9 +113,10 @@ export function useSaleLine() {
     return { ...edited, ...figures, ...tickedParams(edited), showBase: false }
   }
 
-  function forgetSku({ field, typed, hadId }: IdentityChange) {
+  function forgetSku(change: IdentityChange) {
+    const { field, typed } = change
     dropBatch()
-    if (field === 'product' || typed || hadId) write({ costPrice: '' })
+    cost.forget(change)
     if (field === 'product' && !typed) write(quantity.noPieces())
   }
 
@@ -130,7 +125,7 @@ export function useSaleLine() {
     from: 'product' | 'lookup',
     isCosted: boolean,
   ) {
-    costedFor = isCosted ? goodsCosted() : undefined
+    cost.start(isCosted)
     if (isCosted) return
     const costPrice = from === 'product' ? unitPrice || enterUnitPrice : enterUnitPrice || unitPrice
     write({ costPrice: costPrice ?? '' })
