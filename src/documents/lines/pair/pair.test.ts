@@ -121,6 +121,10 @@ test('a converted quantity follows the one that it was worked out from', () => {
   expect(bookedFor('3', '卷')).toEqual(['', '3'])
   pair.saveUnitConversion({ coefficient: 50, digit: 0 })
   expect(bookedFor('4')).toEqual([200, '4'])
+  // The line is opened again.
+  const reopened = ref<PairLine>({ ...line.value, cloth: { ...line.value.cloth } })
+  useUnitPair(reopened).changeTotalCount('6')
+  expect(reopened.value.cloth?.num).toBe(300)
 
   line.value.cloth!.num = '190'
   expect(bookedFor('5')).toEqual(['190', '5'])

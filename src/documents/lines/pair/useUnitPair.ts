@@ -16,7 +16,7 @@ import {
   type PairLine,
   type Side,
 } from './pair'
-import { storedConversion } from './storedConversion'
+import { rememberCoefficient, storedConversion } from './storedConversion'
 
 /** Keeps a line's `cloth` in step with its product, unit and quantity. */
 export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
@@ -132,7 +132,9 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
     },
 
     saveUnitConversion(conversion: Conversion) {
-      if (!isBlank(line.value.totalCount)) convert(conversion)
+      if (isBlank(line.value.totalCount)) return
+      convert(conversion)
+      rememberCoefficient(conversion.coefficient)
     },
 
     loadStock,
