@@ -509,11 +509,12 @@ test('rolls from stock come from the warehouse of the purchase return', async ({
     await expect(app.field('单价')).toHaveValue('18.288')
     await app.suggest('单位', '米')
     await expect(lineTotals(app)).toContainText('￥1,200.00')
+    await app.field('明细').fill('50')
   })
   const { items, warehouseId } = await save(app, '/purchaseRefund')
   expect(items[0]).toMatchObject({
-    refundCount: 60,
-    cloth: [{ warehouseId, stockCountId: expect.any(String) }],
+    refundCount: 50,
+    cloth: [{ warehouseId, stockCountId: expect.any(String), outCount: 50, isSplit: true }],
   })
 })
 

@@ -359,3 +359,17 @@ it('a booking that is saved without the ids of its lines keeps what was converte
     await post('/purchasePreOrder/insertOrUpdate', { ...order, status, items: lines })
   expect(await counts()).toEqual(before)
 })
+
+it('goods returned to their supplier leave stock at the length that had entered it', async () => {
+  const { post, confirmed, stock } = await companyOf('textile')
+  const [{ supplierId, warehouseId, items }] = (await confirmed('purchaseOrders')) as [Row]
+  const [count] = await stock()
+  const cloth = [
+    { count: 25, enterCount: 24.5 },
+    { count: 10.94, outCount: 10, coefficient: 0.9144 },
+  ]
+  const line = { skuId: items![0]!.skuId, unitPrice: 5, cloth }
+  const refund = { status: 1, isAutoCutStock: 1, supplierId, warehouseId, items: [line] }
+  await post('/purchaseRefund/insertOrUpdate', refund)
+  expect((await stock())[0]).toBe(minus(count, 34.5))
+})

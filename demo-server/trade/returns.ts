@@ -1,11 +1,11 @@
 /** What returns of both sides share: their refunds, and the stock document that moves their goods. */
 import type { ById } from '@/api/types/common'
-import type { MoneyLine } from '@/api/types/document'
+import type { ClothRoll, MoneyLine } from '@/api/types/document'
 import type { SalesReturn } from '@/api/types/sales-return'
 import type { Numeric } from '@/common/values'
 import { stockEntries, stockOuts } from '../areas/stockDocuments.ts'
 import { warehouses } from '../areas/warehouses.ts'
-import { now, plus, refuse, Status, sum, times } from '../core/index.ts'
+import { decimal, now, plus, refuse, Status, sum, times } from '../core/index.ts'
 import type { Company, DocumentKind, Effect, Session, Stored } from '../core/index.ts'
 import { ownCountOf, type GoodsDocument, type GoodsLine } from './goods.ts'
 import { moneyNames, rowsOfOthers } from './money.ts'
@@ -43,6 +43,16 @@ export function notesReturn<T extends Pick<SalesReturn, 'refundablePrice'>>(
   return { apply: noteBy(1), undo: noteBy(-1) }
 }
 
+/** What left stock: of a roll from there in its own unit, which a stock out tells in the line's. */
+const rollTakenOut = (roll: ClothRoll): ClothRoll => ({
+  ...roll,
+  outCount: Number(roll.outCount)
+    ? decimal(roll.outCount)
+        .div(decimal(roll.coefficient || 1))
+        .toNumber()
+    : roll.enterCount || roll.count,
+})
+
 const DIRECTIONS = {
   in: { papers: stockEntries, time: 'enterTime', done: 'hasInStock', word: '转入库' },
   out: { papers: stockOuts, time: 'outflowTime', done: 'hasOutStock', word: '转出库' },
@@ -62,9 +72,10 @@ export function movesGoods<T extends GoodsDocument>({ direction, kind, automatic
   function paperLine({ id: _id, ...line }: GoodsLine, refund: GoodsDocument) {
     const rolls = Array.isArray(line.cloth) && line.cloth.length > 0 ? line.cloth : undefined
     const count = rolls
-      ? sum(rolls, (roll) => (direction === 'in' && roll.enterCount) || roll.count)
+      ? sum(rolls, (roll) => roll.enterCount || roll.count)
       : ownCountOf(line, refund)
-    return { ...structuredClone(line), count, pieces: line.refundPieces }
+    const cloth = direction === 'out' && rolls ? rolls.map(rollTakenOut) : line.cloth
+    return { ...structuredClone({ ...line, cloth }), count, pieces: line.refundPieces }
   }
 
   function move(refund: Stored<T>, session: Session, createTime = now()) {
