@@ -63,6 +63,12 @@ export function usePairedLines(doc: DocumentPage<OrderForm, OutsourcedOrder>, ki
     recompute('freight')
   }
 
+  /** Stored lines don't say how their freight was entered, but a split total shows. */
+  const holdShares = (lines: GoodsReceiptLine[]) =>
+    freightShares(doc.form.supplierOtherOrder.totalPrice, lines).every(
+      (share, index) => toNumber(share) === toNumber(lines[index]?.freight),
+    )
+
   /** Without shares on the lines the next edit would clear the freight. */
   function shareUnsharedFreight() {
     const isShared = receipts.items.some(({ freight }) => isOn(freight))
@@ -98,8 +104,8 @@ export function usePairedLines(doc: DocumentPage<OrderForm, OutsourcedOrder>, ki
   doc.onFill(({ outExitList, outEntryList }) => {
     issues.items = (outExitList ?? []).map(issueLineOf)
     receipts.items = (outEntryList ?? []).map(receiptLineOf)
+    isSpread = isOn(doc.form.supplierOtherOrder.totalPrice) && holdShares(receipts.items)
     pairUp()
-    isSpread = false
     // Empty receipt lines are not stored, and so neither are their shares.
     if (!outEntryList?.length) shareUnsharedFreight()
   })
