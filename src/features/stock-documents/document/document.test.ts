@@ -120,7 +120,7 @@ test('an entry line leaves the former warehouse of its document, and no other', 
 
 test('cards list the rolls by dye lot, and prices only with the right', () => {
   expect(entryCard(line, false)).toMatchObject({
-    details: ['缸号A：12、10', '10'],
+    details: ['缸号A：12.5、10', '10'],
     money: undefined,
   })
   expect(entryCard(line, true).money).toMatchObject({ unitPrice: 9, totalPrice: 0 })

@@ -27,9 +27,18 @@ export const outLineOfRecord = (line: StockDocumentItem): StockDocumentItem =>
 export const withoutWarehouse = (line: StockDocumentItem, former: Id): StockDocumentItem =>
   sameValue(line.warehouseId, former) ? { ...line, warehouseId: '', warehouseName: '' } : line
 
-function card(line: StockDocumentItem, captionOf: (group: RollGroup) => string): LineCardView {
+/** A roll of an order can have come in at another length than the paid one. An entry counts the former. */
+export const asBooked = (roll: ClothRoll): ClothRoll =>
+  toNumber(roll.enterCount) !== 0 ? { ...roll, count: roll.enterCount } : roll
+
+function card(
+  line: StockDocumentItem,
+  captionOf: (group: RollGroup) => string,
+  counted = (roll: ClothRoll) => roll,
+): LineCardView {
   const details = (line.vatList ?? []).flatMap((group) => {
-    const lengths = group.list.filter((roll) => !isEmpty(roll)).map(({ count }) => count)
+    const rolls = group.list.filter((roll) => !isEmpty(roll))
+    const lengths = rolls.map((roll) => counted(roll).count)
     return lengths.length > 0 ? captionOf(group) + lengths.join('、') : []
   })
   return {
@@ -41,7 +50,7 @@ function card(line: StockDocumentItem, captionOf: (group: RollGroup) => string):
 }
 
 export const entryCard = (line: StockDocumentItem, showsPrices: boolean): LineCardView => ({
-  ...card(line, ({ vat }) => (vat ? `缸号${vat}：` : '')),
+  ...card(line, ({ vat }) => (vat ? `缸号${vat}：` : ''), asBooked),
   note: line.warehouseName,
   money: showsPrices
     ? { sign: '￥', unitPrice: line.unitPrice || 0, totalPrice: line.totalPrice || 0 }

@@ -1,5 +1,4 @@
 import { computed } from 'vue'
-import type { ClothRoll } from '@/api/types/document'
 import type { StockDocumentItem } from '@/api/types/stock-document'
 import { toNumber } from '@/common/decimal'
 import { openWarehousePicker, warehousePicker } from '@/common/contracts/warehouses'
@@ -18,6 +17,7 @@ import { fromHeaderWarehouse, useStockRolls } from '@/documents/lines/rolls/useS
 import { useSkuCost } from '@/documents/lines/skuCost'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { offer } from '@/platform/navigation'
+import { asBooked } from '../document/textileLines'
 import type { LineKind } from './lineKinds'
 
 // prettier-ignore
@@ -25,10 +25,6 @@ const NO_GOODS = emptyFields([
   'productId', 'productName', 'productNumber', 'skuId', 'colorId', 'colorName', 'colorNo',
   'unitId', 'unitName', 'picture', 'attachId', 'warehouseId', 'warehouseName',
 ])
-
-/** A roll of an order can have come in at another length than the paid one. An entry counts the former. */
-const asBooked = (roll: ClothRoll): ClothRoll =>
-  toNumber(roll.enterCount) !== 0 ? { ...roll, count: roll.enterCount } : roll
 
 export function useStockLine(kind: LineKind) {
   const { fromStock, priceRights } = kind
