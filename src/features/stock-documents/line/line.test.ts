@@ -56,7 +56,16 @@ test.each([
 )
 
 test('rolls can be counted without the second unit while the line is in rolls', async () => {
-  fakeServer(({ path }) => ok(path.endsWith('/getDetail') ? { useSecondUnit: 0 } : []))
+  const other = { id: 8, name: '织带', stockUnitId: 1, stockUnitName: '米', otherUnitName: '卷' }
+  fakeServer(({ path }) =>
+    ok(
+      path.endsWith('/product/detail')
+        ? other
+        : path.endsWith('/getDetail')
+          ? { useSecondUnit: 0 }
+          : [],
+    ),
+  )
   const cloth = { num: 120, unitName: '米', otherUnitName: '卷' }
   const query = { p: JSON.stringify({ productId: 7, unitName: '米', cloth }) }
   const { editor, identity, showsSecond } = await inPage(useZdLine, query)
@@ -67,4 +76,9 @@ test('rolls can be counted without the second unit while the line is in rolls', 
   await identity.selectUnit({ id: 1, name: '米' })
   expect(showsSecond.value).toBe(false)
   expect(editor.line.value.cloth).toMatchObject({ num: 120, otherUnitNum: '' })
+
+  await identity.selectUnit({ id: 3, name: '卷' })
+  editor.line.value.cloth!.otherUnitNum = '3'
+  await identity.selectProduct(other)
+  expect(editor.line.value).toMatchObject({ unitName: '米', cloth: { otherUnitNum: '' } })
 })

@@ -1,4 +1,5 @@
 import { computed, watch } from 'vue'
+import type { UnitQuantity } from '@/api/types/document'
 import { copyOf, isOn } from '@/common/values'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { replacesProduct, useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
@@ -20,7 +21,6 @@ export function useZdLine() {
   const { line, places } = editor
   let opened: Line = {}
 
-  const writePair = (fields: Line['cloth']) => Object.assign((line.value.cloth ??= {}), fields)
   const identity = useLineIdentity(editor, {
     ...axisRules,
     edition: 'zd',
@@ -30,7 +30,7 @@ export function useZdLine() {
       if (change.field !== 'color') delete line.value.specNo
       if (replacesProduct(change)) line.value.unitPrice = ''
     },
-    onProduct: (product) => writePair(pairUnitsOf(product)),
+    onProduct: (product) => changeUnits(pairUnitsOf(product)),
     onUnit: followUnit,
   })
 
@@ -42,15 +42,20 @@ export function useZdLine() {
     { flush: 'sync' },
   )
 
+  function changeUnits(units: UnitQuantity) {
+    const cloth = (line.value.cloth ??= {})
+    const wasSecond = formerUnit && formerUnit === cloth.otherUnitName
+    Object.assign(cloth, units)
+    // Its field hides again, and must not leave rolls behind that nobody sees.
+    if (wasSecond && !showsSecond.value) cloth.otherUnitNum = ''
+  }
+
   function followUnit({ typed }: { typed: boolean }) {
     const { unitId, unitName } = line.value
     if (!unitName) return
-    // Its field hides again, and must not leave rolls behind that nobody sees.
-    if (formerUnit && formerUnit === line.value.cloth?.otherUnitName && !showsSecond.value) {
-      writePair({ otherUnitNum: '' })
-    }
-    if (formerUnit && isBookedInUnit(line.value, formerUnit)) writePair({ unitId, unitName })
-    else if (!typed) writePair(mainUnitAfter(line.value, false))
+    const isOwn = formerUnit && isBookedInUnit(line.value, formerUnit)
+    if (isOwn) changeUnits({ unitId, unitName })
+    else changeUnits(typed ? {} : mainUnitAfter(line.value, false))
   }
 
   /** A line that counts in the second unit needs its field, whatever the company has set. */
