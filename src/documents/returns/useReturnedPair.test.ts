@@ -18,3 +18,13 @@ test.each([
   Object.assign(editor.line.value, edit)
   expect(totalPrice.value).toBe(amount)
 })
+
+test('a hidden stock quantity comes back in the proportion that it was stored in', async () => {
+  fakeServer(() => ok({}))
+  const cloth = { unitName: '个', num: 300, otherUnitName: '包', otherUnitNum: 6 }
+  const packs = { productId: 7, unitName: '包', totalCount: 6, cloth }
+  const returned = () => useReturnedPair({ stockless: true })
+  const { editor, changeTotalCount } = await inPage(returned, { p: JSON.stringify(packs) })
+  changeTotalCount('2')
+  expect(editor.line.value.cloth).toMatchObject({ num: 100, otherUnitNum: '2' })
+})

@@ -38,6 +38,8 @@ interface ReturnedPairRules extends IdentityRules {
   moduleType?: ModuleType
   /** The auxiliary quantity multiplies the amount. */
   auxiliary?: boolean
+  /** The return books no stock, so the stock quantities are not shown. */
+  stockless?: boolean
   /** Before the unit pair follows a quantity that is being typed. */
   onQuantity?(count: Numeric): void
 }
@@ -45,6 +47,7 @@ interface ReturnedPairRules extends IdentityRules {
 export function useReturnedPair({
   moduleType,
   auxiliary,
+  stockless = false,
   onQuantity,
   ...rules
 }: ReturnedPairRules = {}) {
@@ -78,7 +81,7 @@ export function useReturnedPair({
     round(add(goodsAmount(line.value), processingFee(line.value)), places.value.amount),
   )
 
-  const pair = useUnitPair(line)
+  const pair = useUnitPair(line, { stockless })
   const identity = useLineIdentity(editor, {
     edition: 'zd',
     types,
@@ -95,7 +98,7 @@ export function useReturnedPair({
     pair.changeTotalCount(count)
   }
 
-  return { editor, identity, pair, changeTotalCount, totalPrice }
+  return { editor, identity, pair, changeTotalCount, totalPrice, stockless }
 }
 
 export type ReturnedPairModel = ReturnType<typeof useReturnedPair>
