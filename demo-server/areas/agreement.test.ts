@@ -342,6 +342,18 @@ it('a box sold counts as the pieces in it among the sales of its product', async
   expect(await sold()).toBe(plus(before, 48))
 })
 
+it('goods sold by the roll cost what their metres do', async () => {
+  const { post, confirmed } = await companyOf('zd')
+  const cost = async () => (await post<Row>('/saleOrder/profit/1/total')).totalCostPrice
+  const before = await cost()
+  const [{ customerId, items }] = (await confirmed('saleOrders')) as [Row]
+  const { skuId, costPrice, cloth } = items![0] as Row & { cloth: Row }
+  const rolls = { unitId: cloth.otherUnitId, totalCount: 8, cloth: { ...cloth, num: 396 } }
+  const line = { ...rolls, skuId, costPrice, unitPrice: 105 }
+  await post('/zdb/saleOrder/insertOrUpdate', { status: 1, customerId, items: [line] })
+  expect(await cost()).toBe(plus(before, 396 * Number(costPrice)))
+})
+
 it('a booking that is saved without the ids of its lines keeps what was converted', async () => {
   const { get, post, confirmed } = await companyOf('xb')
   const orderId = (await confirmed('purchasePreOrders'))[0]!.id!

@@ -34,10 +34,11 @@ export function ownCountOf(line: ConvertibleLine, { priceForAfterConver }: Conve
   return same(count, totalMaCount) ? totalMiCount : totalMaCount
 }
 
-/** What the goods of a line cost. */
+/** What the goods of a line cost. Rolls that are booked in metres too cost what these do. */
 export function costOf(line: ConvertibleLine, document: Conversion, company: Company) {
   const costPrice = line.costPrice ?? findSku(company, line.skuId)?.sku.costPrice
-  return times(ownCountOf(line, document), costPrice)
+  const booked = Array.isArray(line.cloth) ? 0 : Number(line.cloth?.num)
+  return times(booked || ownCountOf(line, document), costPrice)
 }
 
 /** Gives a line its id, names and SKU. Whatever was only typed joins the catalogue. */
