@@ -28,10 +28,16 @@ export function useListApproval<Row extends ApprovalRow = ApprovalRow>(
   const history = useFlowRecord()
   const tryOnce = useFirstTry()
 
-  const check = () =>
-    tryOnce(async () => {
+  let asking = false
+  async function ask() {
+    asking = true
+    try {
       hasApproveFlow.value = !!(await dataOf($api.flow.hasDeployModel.get({ key: flowKey })))
-    })
+    } finally {
+      asking = false
+    }
+  }
+  const check = () => tryOnce(ask)
 
   async function getDetShow(row: ApprovalRow) {
     if (!sameValue(row.approveStatus, 0)) await history.getDetShow(row.number)
@@ -53,6 +59,10 @@ export function useListApproval<Row extends ApprovalRow = ApprovalRow>(
     checked: check(),
     /** Asks again. */
     check,
+    /** Asks again if the server has failed to say. The list does so whenever it starts anew. */
+    checkIfUnknown() {
+      if (hasApproveFlow.value === undefined && !asking) void check()
+    },
     history,
     getDetShow,
     menu: () => statusMenu(!!hasApproveFlow.value),
