@@ -1,5 +1,6 @@
 import { expect, test, type App } from './support'
 import { choosePicture } from './support/devices'
+import { hold } from './support/hold'
 import { filterBy, rows, search, swipe } from './support/lists'
 
 const PAGES = '/sub-user/pages'
@@ -235,9 +236,12 @@ test('messages are filtered, read and followed', async ({ app }) => {
   expect(await app.sends('/userMsg/getList', () => app.tap('未读(3)'))).toMatchObject({
     isRead: 'false',
   })
+  // The user is back, and the list read again, before the server has noted the message as read.
+  const release = await hold(app, '/userMsg/batchRead')
   await app.tap('对账提醒')
-  await app.at(`${PAGES}/userMsgDetail`)
-  await app.back()
+  await expect(app.top).toHaveAttribute('data-path', `${PAGES}/userMsgDetail`)
+  await app.sends('/userMsg/getList', () => app.back())
+  release()
 
   await app.tap('未读(2)')
   await app.sends('/userMsg/batchRead', () => app.tap('前往查看'))
