@@ -1,6 +1,7 @@
 /** Stock, debts and reports against the documents that they come from. */
 import dayjs from 'dayjs'
 import { describe, expect, it } from 'vitest'
+import type { UnitQuantity } from '@/api/types/document'
 import { logIn } from '../core/testClient.ts'
 import { minus, plus, sum, times } from '../core/values.ts'
 
@@ -384,4 +385,22 @@ it('goods returned to their supplier leave stock at the length that had entered 
   const refund = { status: 1, isAutoCutStock: 1, supplierId, warehouseId, items: [line] }
   await post('/purchaseRefund/insertOrUpdate', refund)
   expect((await stock())[0]).toBe(minus(count, 34.5))
+})
+
+it('part of ordered goods is purchased with its part of their stock quantity', async () => {
+  const { post, confirmed, list, records } = await companyOf('zd')
+  const [{ supplierId, items }] = (await confirmed('purchaseOrders')) as [Row]
+  const unitId = (await list('/unit/list')).find(({ name }) => `${name}` === '码')?.id
+  const { skuId, cloth } = items![0]!
+  const order = await post<Row>('/purchasePreOrder/insertOrUpdate', {
+    status: 1,
+    supplierId,
+    items: [{ skuId, unitId, totalCount: 100, cloth: { num: 91.44 } }],
+  })
+  const part = { orderId: order.id, itemId: order.items![0]!.id, count: 40 }
+  await post('/purchasePreOrder/toPurchaseOrderInBatches', { items: [part] })
+  const { unitId: stockUnit } = cloth as unknown as UnitQuantity
+  expect((await records('purchaseOrders')).at(-1)!.items).toMatchObject([
+    { totalCount: 40, cloth: { unitId: stockUnit, num: 36.58 } },
+  ])
 })

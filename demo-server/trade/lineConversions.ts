@@ -6,6 +6,7 @@ import { products } from '../areas/products.ts'
 import { warehouses } from '../areas/warehouses.ts'
 import {
   Collection,
+  decimal,
   groupBy,
   isId,
   minus,
@@ -49,13 +50,21 @@ export function progress(
   return { ids: made.map(({ id }) => id), taken, state: made.length === 0 ? 1 : isDone ? 3 : 2 }
 }
 
-/** The product's units, with the quantity in the one that the line counts in. */
-function pairOf(company: Company, { productId, unitId }: GoodsLine, count: number): UnitQuantity {
-  const { stockUnitId, otherUnitId } = products.find(company, productId) ?? {}
-  if (isId(otherUnitId) && same(unitId, otherUnitId)) {
-    return { unitId: stockUnitId, num: 0, otherUnitId, otherUnitNum: count }
+/** The product's units, with the quantity in the one that the line counts in, and its part of the other. */
+function pairOf(company: Company, line: GoodsLine, count: number): UnitQuantity {
+  const { stockUnitId, otherUnitId } = products.find(company, line.productId) ?? {}
+  const booked = Array.isArray(line.cloth) ? {} : line.cloth
+  const inUnit = (unitId: unknown, whole: Numeric) => {
+    if (isId(unitId) && same(unitId, line.unitId)) return count
+    if (!Number(whole)) return undefined
+    return decimal(whole).times(count).div(Number(line.totalCount)).round(2).toNumber()
   }
-  return { unitId, num: count, otherUnitId }
+  return {
+    unitId: stockUnitId,
+    num: inUnit(stockUnitId, booked?.num),
+    otherUnitId,
+    otherUnitNum: inUnit(otherUnitId, booked?.otherUnitNum),
+  }
 }
 
 function convertedLine(company: Company, line: GoodsLine, count: Numeric): GoodsLine {
