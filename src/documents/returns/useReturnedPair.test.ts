@@ -28,3 +28,13 @@ test('a hidden stock quantity comes back in the proportion that it was stored in
   changeTotalCount('2')
   expect(editor.line.value.cloth).toMatchObject({ num: 100, otherUnitNum: '2' })
 })
+
+test('a price that is typed before the goods stays with them, and goes with them', async () => {
+  fakeServer(() => ok({}))
+  const { editor, identity } = await inPage(useReturnedPair, {})
+  editor.write({ unitPrice: '50' })
+  await identity.selectProduct({ id: 1, name: '织带' })
+  expect(editor.line.value.unitPrice).toBe('50')
+  await identity.selectProduct({ id: 2, name: '拉链' })
+  expect(editor.line.value.unitPrice).toBe('')
+})

@@ -6,6 +6,7 @@ import { isOn, type Numeric } from '@/common/values'
 import type { ProductTypes } from '../lines/identity/productTypes'
 import { useProductTypes } from '../lines/identity/productTypes'
 import {
+  replacesProduct,
   useLineIdentity,
   type IdentityChange,
   type IdentityRules,
@@ -18,9 +19,9 @@ import { useLineEditor } from '../lines/useLineEditor'
 import type { ReturnLine } from './kind'
 import { blankReturnLine, type ReturnedPair } from './lines'
 
-/** A chosen product starts without a price; one that is only typed keeps it. */
+/** Other goods have another price. One that is typed before the goods, or for a typed name, is theirs. */
 export const forgetPrice = (line: Ref<ReturnLine>) => (change: IdentityChange) => {
-  if (change.field === 'product' && !change.typed) line.value.unitPrice = ''
+  if (replacesProduct(change)) line.value.unitPrice = ''
 }
 
 /** A type that the list lacks keeps the caption that the line came with. */
