@@ -42,6 +42,16 @@ test.each([
   expect(line.value).toMatchObject({ totalCount: '8', unitPrice: '7.5' })
 })
 
+test('xb: a price typed before the goods stays with them, and goes with their replacement', async () => {
+  fakeServer(() => ok({}))
+  const { grid, identity } = await inPage(() => useReturnedGrid(gridSides.sale))
+  grid.unitPrice = '200'
+  await identity.selectProduct({ id: 1, name: '拉杆箱' })
+  expect(grid.unitPrice).toBe('200')
+  await identity.selectProduct({ id: 2, name: '双肩包' })
+  expect(grid.unitPrice).toBe('')
+})
+
 test('bh: a quantity leaves the cost that was typed for the goods', async () => {
   fakeServer(({ path }) => ok(path.endsWith('/getSkuPrice') ? [{ costPrice: 18 }] : []))
   const goods = { skuId: 1, unitId: 2, costPrice: 17 }

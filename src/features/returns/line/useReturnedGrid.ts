@@ -4,7 +4,11 @@ import type { ModuleType } from '@/api/types/companyConfig'
 import type { Numeric } from '@/common/values'
 import { GRID_PRODUCT_TYPES, useGrid } from '@/documents/lines/grid/useGrid'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity, type IdentityRules } from '@/documents/lines/identity/useLineIdentity'
+import {
+  replacesProduct,
+  useLineIdentity,
+  type IdentityRules,
+} from '@/documents/lines/identity/useLineIdentity'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
 import { blankReturnLine } from '@/documents/returns/lines'
@@ -58,9 +62,9 @@ export function useReturnedGrid({ moduleType, sold, rules }: GridSide) {
     onSku: price?.takeSku,
     onChange(change) {
       forgetPrice(line)(change)
-      if (change.field !== 'product') return
-      if (!change.typed) grid.load()
-      else if (sold) Object.assign(line.value, { unitId: '', unitName: '' })
+      if (replacesProduct(change)) grid.load()
+      if (change.field === 'product' && change.typed && sold)
+        Object.assign(line.value, { unitId: '', unitName: '' })
     },
   })
 

@@ -9,7 +9,11 @@ import { bookingIdentity } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
 import { GRID_PRODUCT_TYPES, useGrid } from '@/documents/lines/grid/useGrid'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import {
+  replacesProduct,
+  useLineIdentity,
+  type IdentityChange,
+} from '@/documents/lines/identity/useLineIdentity'
 import { identityProblem } from '@/documents/lines/useLineEditor'
 import { editedCells, type XbLine } from '../../gridLines'
 
@@ -62,15 +66,16 @@ export function useXbLine() {
     if (editor.wasOpened) grid.load(line.value)
   }
 
-  function forgetSku({ field }: IdentityChange) {
+  function forgetSku(change: IdentityChange) {
     priceTurns.cancel()
-    if (field !== 'product') return
+    if (change.field !== 'product') return
     write({ unitPrice: '', supplierProductNumber: '', secondUnit: undefined })
-    grid.load()
+    if (replacesProduct(change)) grid.load()
   }
 
   /** A product that is renamed by hand leaves the catalogue and its numbers there, and keeps all else. */
   async function typeProduct(productName: string) {
+    if (!productName) return identity.selectProduct()
     priceTurns.cancel()
     const { productObj, supplierProductNumber } = line.value
     identity.replaceGoods({ productName, productId: '', productNumber: '', skuId: '' })

@@ -7,7 +7,11 @@ import { placesOf } from '@/documents'
 import type { GridCell } from '@/documents/lines/grid/cells'
 import { GRID_PRODUCT_TYPES, useGrid } from '@/documents/lines/grid/useGrid'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import {
+  replacesProduct,
+  useLineIdentity,
+  type IdentityChange,
+} from '@/documents/lines/identity/useLineIdentity'
 import { lineAmount, lineProfit } from '@/documents/lines/pricing'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
@@ -67,11 +71,12 @@ export function useXbLine() {
   }
 
   /** The quantities stay when the product is only renamed by hand. */
-  function forgetSku({ field, typed }: IdentityChange) {
+  function forgetSku(change: IdentityChange) {
+    const { field, typed } = change
     price.history.forget()
     if (field !== 'product') return
     write({ costPrice: '', ...(typed ? { unitId: '', unitName: '' } : { unitPrice: '' }) })
-    if (!typed) grid.load()
+    if (replacesProduct(change)) grid.load()
   }
 
   return {

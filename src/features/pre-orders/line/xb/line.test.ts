@@ -1,0 +1,21 @@
+import { expect, test, vi } from 'vitest'
+import { fakeServer, ok } from '@/common/testing'
+import { inPage } from '@/documents/testing'
+import { useXbLine } from './useXbLine'
+
+vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({}) }))
+
+const openLine = (specColorModelShow: string) => {
+  fakeServer(({ path }) => ok(path.endsWith('/product/detail') ? { retailPrice: 199 } : {}))
+  return inPage(useXbLine, { specColorModelShow })
+}
+
+test('a price typed before the goods stays with them, but not with others', async () => {
+  const { grid, identity } = await openLine('false')
+  grid.unitPrice = '200'
+  await identity.selectProduct({ id: 1, name: '拉杆箱' })
+  expect(grid.unitPrice).toBe('200')
+  await identity.typeProduct('')
+  await identity.selectProduct({ id: 2, name: '双肩包' })
+  expect(grid.unitPrice).toBe(199)
+})
