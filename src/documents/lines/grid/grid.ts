@@ -106,6 +106,12 @@ export function setPrice(grid: Grid, unitPrice: Numeric) {
   for (const lead of checkedOf(grid)) lead.unitPrice = unitPrice
 }
 
+/** For a price that is known only after leads were picked. */
+export function priceUnpriced(grid: Grid, unitPrice: Numeric) {
+  if (isBlank(grid.loosePrice)) grid.loosePrice = unitPrice
+  for (const lead of grid.leads) if (isBlank(lead.unitPrice)) lead.unitPrice = unitPrice
+}
+
 /** With no lead selected, all of them are emptied. */
 export function applyToAll(grid: Grid) {
   if (grid.leads.length === 0) return

@@ -106,6 +106,7 @@ export function useGrid({ places, startPrice, emptiesWithLeads }: GridOptions = 
     }),
     /** For the rules of `useLineIdentity`. */
     pickerRules: { onSpecs: take(SPEC), onColors: take(COLOR) },
+    priceUnpriced: (price: Numeric) => rules.priceUnpriced(grid.value, price),
     load,
     tap,
     pick,

@@ -19,3 +19,14 @@ test('a price typed before the goods stays with them, but not with others', asyn
   await identity.selectProduct({ id: 2, name: '双肩包' })
   expect(grid.unitPrice).toBe(199)
 })
+
+test('colours picked before the product has answered have its list price, too', async () => {
+  const { grid, identity } = await openLine('true')
+  const chosen = identity.selectProduct({ id: 1, name: '拉杆箱' })
+  grid.pickerRules.onColors([
+    { id: 1, name: '黑色' },
+    { id: 2, name: '雾蓝' },
+  ])
+  await chosen
+  expect(grid.leads.map(({ unitPrice }) => unitPrice)).toEqual([199, 199])
+})

@@ -93,7 +93,7 @@ export function useXbLine() {
     const secondUnit = { id: otherUnitId, name: otherUnitName }
     write({ supplierProductNumber, secondUnit })
     if (isBlank(line.value.unitPrice)) write({ unitPrice: retailPrice || 0 })
-    if (isBlank(grid.unitPrice)) grid.unitPrice = line.value.unitPrice
+    grid.priceUnpriced(line.value.unitPrice)
   }
 
   /** What the customer last paid for the product. */
