@@ -14,12 +14,12 @@ export const newForm = (): PreOrderForm => ({
   receives: [],
 })
 
-/** Every line goes, also one that has nothing left. */
+/** Every line goes, also one that has nothing left, or was cut below what is already on order. */
 export const purchaseItemsOf = (orderId: Id, lines: readonly PreOrderLine[]) =>
   lines.map((line) => ({
     itemId: line.id ?? '',
     orderId,
-    purchaseCount: subtract(line.totalCount, line.alreadyPurchasePreorderCount),
+    purchaseCount: Math.max(0, subtract(line.totalCount, line.alreadyPurchasePreorderCount)),
   }))
 
 /** A copy has been turned into nothing yet. */

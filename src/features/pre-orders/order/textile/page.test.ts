@@ -72,7 +72,7 @@ test('a temporary edit hides all but a few actions, and ends with its save', asy
 })
 
 test('one step sends what remains of every line, exactly', async () => {
-  const spent = { id: 8, totalCount: 2, alreadyPurchasePreorderCount: 2 }
+  const spent = { id: 8, totalCount: 2, alreadyPurchasePreorderCount: 3 }
   const { run } = await open({ items: [line, spent, { id: 9, totalCount: '3' }] })
   expect(await run('转采购订货')).toEqual({
     purchaseItems: [
