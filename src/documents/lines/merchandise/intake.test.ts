@@ -3,8 +3,10 @@ import { expect, test, vi } from 'vitest'
 import type { MerchandiseItem } from '@/api/types/document'
 import { askForScan } from '@/common/permissions'
 import { fakeServer, ok } from '@/common/testing'
+import { follow } from '@/components/typeAhead/settle'
 import { inPage } from '@/documents/testing'
 import { toast } from '@/platform/dialogs'
+import { overlays } from '@/platform/dialogs/state'
 import { TransportError } from '@/platform/http'
 import { useLineEditor } from '../useLineEditor'
 import { useGoods } from './useGoods'
@@ -34,12 +36,12 @@ const faults: Record<string, () => unknown> = {
   broken: () => '<h1>502</h1>',
 }
 
-async function scanOver(opened: MerchandiseItem, ...codes: string[]) {
+async function openLine(opened: MerchandiseItem) {
   fakeServer(({ path, data }) => {
     if (!path.endsWith('/productSku/detail')) return ok(null)
     return faults[`${data.barCode}`]?.() ?? ok(records[`${data.barCode}`])
   })
-  const { editor, intake } = await inPage(
+  return inPage(
     () => {
       const editor = useLineEditor<MerchandiseItem>({ blank: () => ({}), finish: (line) => line })
       const quantity = useQuantity(editor.line, { switchCloth: false, switchBhSellBatch: false })
@@ -47,6 +49,10 @@ async function scanOver(opened: MerchandiseItem, ...codes: string[]) {
     },
     { p: JSON.stringify(opened), index: '0' },
   )
+}
+
+async function scanOver(opened: MerchandiseItem, ...codes: string[]) {
+  const { editor, intake } = await openLine(opened)
   for (const code of codes) {
     vi.mocked(askForScan).mockResolvedValueOnce(code)
     await intake.scanCode()
@@ -66,6 +72,22 @@ test('a label hands back also goods that the catalogue lacks, or adds to them', 
   const gift = { productName: '赠品杯', unitName: '个', num: 5 }
   expect(await scanOver(gift, 'B|foreign|12|', 'B|foreign|12|')).toMatchObject({ num: 24 })
   expect(putLines).toHaveBeenCalledExactlyOnceWith([expect.objectContaining(gift)], 0)
+})
+
+test('a scan that waits for the goods before it lets nobody confirm the line meanwhile', async () => {
+  const { editor, intake } = await openLine({ productName: '杯' })
+  let endLookup = () => {}
+  follow(new Promise<void>((resolve) => (endLookup = resolve)))
+  vi.mocked(askForScan).mockResolvedValueOnce('bowl')
+  const scan = intake.scanCode()
+  await flushPromises()
+  expect(editor.line.value.productName).toBe('杯')
+  expect(overlays).toHaveLength(1)
+  endLookup()
+  await scan
+  await flushPromises()
+  expect(editor.line.value.productName).toBe('碗')
+  expect(overlays).toHaveLength(0)
 })
 
 test.each([

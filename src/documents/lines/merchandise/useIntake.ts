@@ -6,6 +6,7 @@ import { createTurns, useWriteGuard } from '@/common/async'
 import { askForScan } from '@/common/permissions'
 import { hasId } from '@/common/values'
 import { follow, settleTypeAheads } from '@/components/typeAhead/settle'
+import { withLoading } from '@/platform/dialogs'
 import { usePage } from '@/platform/navigation'
 import type { LineEditor } from '../useLineEditor'
 import {
@@ -104,8 +105,9 @@ export function useIntake<Line extends MerchandiseItem>(
     scanCode: guard(async () => {
       const text = await askForScan()
       if (!text) return
-      // The line may be handed back, so its price has to have arrived.
-      await settleTypeAheads()
+      // The line may be handed back, so its price has to have arrived. What is entered or confirmed
+      // meanwhile would be meant for the scanned goods.
+      await withLoading('加载中...', settleTypeAheads)
       follow(takeCode(text))
     }),
 
