@@ -104,3 +104,18 @@ test.each([
   expect(await count()).toBe(true)
   expect(editor.line.value.skuId).toBe(skuId)
 })
+
+test('the books bring the purchase price of merchandise, and leave one that was typed', async () => {
+  const rows = ok({ data: [{ totalCount: 100, purchasePrice: 18 }] })
+  fakeServer(({ path }) => (path.includes('/inventory/') ? rows : ok([])))
+  const { editor, chooseWarehouse } = await inPage(useGoodsCount)
+  editor.write({ productId: 1, colorId: 2 })
+  const priceAt = async (id: number) => {
+    await chooseWarehouse({ id, name: '总仓' })
+    await flushPromises()
+    return editor.line.value.costPrice
+  }
+  expect(await priceAt(4)).toBe(18)
+  editor.write({ costPrice: '17.5' })
+  expect(await priceAt(5)).toBe('17.5')
+})

@@ -2,7 +2,7 @@
 import type { CountItem, CountLine } from '@/api/stockTaking'
 import type { Unit } from '@/api/types/catalogue'
 import { divide, multiply, round, sumBy, toNumber } from '@/common/decimal'
-import { hasId, isBlank, isOn, type Numeric } from '@/common/values'
+import { hasId, isBlank, isOn, sameValue, type Numeric } from '@/common/values'
 import { emptyFields } from '@/documents/fields'
 import { bookingIdentity, goodsProblem } from '@/documents/lines/booking/rules'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
@@ -72,6 +72,15 @@ export function useGoodsCount() {
   const showBooked = () => write({ totalCount: round(divide(booked, unitSize()), LINE_PLACES) })
   const bookedPrice = () => round(multiply(price, unitSize()), LINE_PLACES)
 
+  /** Another price was typed, and stays when the books are read. */
+  let listedPrice = line.value.costPrice
+  const isListed = ({ costPrice }: CountLine) =>
+    isBlank(costPrice) || sameValue(costPrice, listedPrice)
+  function listPrice(costPrice: Numeric) {
+    write({ costPrice })
+    listedPrice = costPrice
+  }
+
   const differs = () =>
     [line.value.totalDiffNum, line.value.totalDiffPieces].some((figure) => toNumber(figure) !== 0)
 
@@ -92,7 +101,7 @@ export function useGoodsCount() {
     countQuantity(isTyped ? realCount : line.value.totalCount)
     if (rows[0]) {
       price = rows[0].purchasePrice
-      write({ costPrice: isBlank(price) ? price : bookedPrice() })
+      if (isListed(line.value)) listPrice(isBlank(price) ? price : bookedPrice())
     }
     if (!isOn(editor.configObj.value.isBhTotalPieces)) return
     write({ totalPieces: sumBy(rows, (row) => row.totalPieces) })
@@ -142,15 +151,15 @@ export function useGoodsCount() {
   /** The books follow the unit, and so do a count and a price that are still theirs. Typed ones stay. */
   function selectUnit(unit?: Unit) {
     const { totalCount, realCount, costPrice } = line.value
+    const isBookedPrice = !isBlank(costPrice) && isListed(line.value)
     if (!isBlank(totalCount)) {
       booked ??= multiply(totalCount, unitSize())
       price ??= divide(costPrice, unitSize())
     }
-    const isBookedPrice = !isBlank(costPrice) && toNumber(costPrice) === bookedPrice()
     const chosen = goods.selectUnit(unit)
     if (isBlank(totalCount)) return chosen
     showBooked()
-    if (isBookedPrice) write({ costPrice: bookedPrice() })
+    if (isBookedPrice) listPrice(bookedPrice())
     countQuantity(toNumber(realCount) === toNumber(totalCount) ? line.value.totalCount : realCount)
     return chosen
   }
