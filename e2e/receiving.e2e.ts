@@ -123,6 +123,8 @@ test('an inspection with a picture becomes a complaint', async ({ app }) => {
     unitId: expect.anything(),
   })
   await app.at(WORKLIST)
+  const complaints = await app.records('purchaseComplaints')
+  expect(complaints.at(-1)).toMatchObject({ preferential: 200, sourceOrderNo: expect.any(String) })
 
   await onFirstRow(app, '质检')
   await app.at(`${PAGES}/receivingQC`)

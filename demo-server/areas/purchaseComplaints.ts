@@ -1,8 +1,8 @@
 /** Complaints to suppliers and works. What a confirmed one claims is written off against its order. */
 import type { PurchaseComplaint } from '@/api/types/complaint'
 import { cycle, defineArea, DocumentKind, isId, minus, refuse } from '../core/index.ts'
-import { Status, times } from '../core/index.ts'
-import { purchaseOrders } from './purchaseOrders.ts'
+import { Status, times, type Session, type Stored } from '../core/index.ts'
+import { purchaseOrders, type Purchase } from './purchaseOrders.ts'
 import { stores } from './staff.ts'
 
 const purchaseComplaints = new DocumentKind<PurchaseComplaint>('purchaseComplaints', {
@@ -27,6 +27,29 @@ const purchaseComplaints = new DocumentKind<PurchaseComplaint>('purchaseComplain
   ],
 })
 
+/** Opens a complaint about an order, whose open amount it is to lower. */
+export const complainAbout = (
+  order: Stored<Purchase>,
+  complaint: Pick<PurchaseComplaint, 'createTime' | 'applyTime' | 'reason' | 'preferential'>,
+  session: Session,
+) =>
+  purchaseComplaints.enter(session, {
+    ...complaint,
+    status: Status.open,
+    sourceOrderType: 13,
+    sourceOrderType$: '采购单',
+    sourceOrderId: order.id,
+    sourceOrderNo: order.number,
+    customerId: order.supplierId,
+    customerName: order.supplierName,
+    salesman: order.salesman,
+    salesmanName: order.salesmanName,
+    totalPriceOriginal: order.unpaidPrice,
+    totalPrice: minus(order.unpaidPrice, complaint.preferential),
+    pictureList: [],
+    processResult: 2,
+  })
+
 export default defineArea({
   routes: purchaseComplaints.routes({
     save: '/purchaseComplaint/insertOrUpdate',
@@ -41,26 +64,9 @@ export default defineArea({
     const owing = purchaseOrders.select(session.company, { status: Status.confirmed, payStatus: 3 })
     for (const [index, reason] of ['到货数量短少，要求扣款', '抽检发现瑕疵，协商折让'].entries()) {
       const order = cycle(owing, index + 1)
+      const { createTime, enterTime: applyTime } = order
       const preferential = times(order.unpaidPrice, 0.05, 0)
-      purchaseComplaints.enter(session, {
-        createTime: order.createTime,
-        applyTime: order.enterTime,
-        status: Status.open,
-        reason,
-        sourceOrderType: 13,
-        sourceOrderType$: '采购单',
-        sourceOrderId: order.id,
-        sourceOrderNo: order.number,
-        customerId: order.supplierId,
-        customerName: order.supplierName,
-        salesman: order.salesman,
-        salesmanName: order.salesmanName,
-        totalPriceOriginal: order.unpaidPrice,
-        preferential,
-        totalPrice: minus(order.unpaidPrice, preferential),
-        pictureList: [],
-        processResult: 2,
-      })
+      complainAbout(order, { createTime, applyTime, reason, preferential }, session)
     }
   },
 

@@ -4,6 +4,7 @@ import type { Id, Numeric } from '@/common/values'
 import { Collection, defineArea, now, page, refuse, same, Status, sum } from '../core/index.ts'
 import { times, type Company, type ListQuery, type Session, type Stored } from '../core/index.ts'
 import { suppliers } from './partners.ts'
+import { complainAbout } from './purchaseComplaints.ts'
 import { purchaseOrders } from './purchaseOrders.ts'
 import { stockEntries } from './stockDocuments.ts'
 import { warehouses } from './warehouses.ts'
@@ -48,7 +49,7 @@ const receivingLines = new Collection<Line>('receivingLines', {
   orderBy: [{ field: 'orderTime', rule: 2 }],
 })
 
-const inspections = new Collection<QualityInspection & { isComplaint: boolean }>('inspections')
+const inspections = new Collection<QualityInspection>('inspections')
 
 type Arrival = Pick<StockInBody, 'id' | 'cloth' | 'totalCount' | 'receiveStatus' | 'qualityChecked'>
 
@@ -91,9 +92,25 @@ function stockInList(query: ListQuery, { company }: Session) {
   return page(records.reverse(), query)
 }
 
-const inspect = (isComplaint: boolean) => (inspection: QualityInspection, session: Session) => {
-  receivingLines.get(session.company, inspection.sourceItemId)
-  inspections.add(session, { ...inspection, isComplaint })
+function inspect(inspection: QualityInspection, session: Session) {
+  const line = receivingLines.get(session.company, inspection.sourceItemId)
+  inspections.add(session, inspection)
+  return line
+}
+
+function inspectAndComplain(inspection: QualityInspection, session: Session) {
+  const { takeDeliveryId, unitPrice } = inspect(inspection, session)
+  const order = purchaseOrders.get(session.company, takeDeliveryId)
+  complainAbout(
+    purchaseOrders.view(session.company, order),
+    {
+      createTime: now(),
+      applyTime: now().slice(0, 16),
+      reason: inspection.qualityExplain,
+      preferential: times(inspection.num, unitPrice),
+    },
+    session,
+  )
 }
 
 export default defineArea({
@@ -101,8 +118,9 @@ export default defineArea({
     ...receivingLines.routes({ list: '/takeDeliveryItem/getItemList' }),
     'POST /takeDeliveryItem/stockIn': (body: StockInBody, session) => stockIn(body, session),
     'POST /stockEnter/getList4TakeDeliverty': stockInList,
-    'POST /qualityInspection/addOrUpdate': inspect(false),
-    'POST /qualityInspection/toComplaint': inspect(true),
+    'POST /qualityInspection/addOrUpdate': (body: QualityInspection, session) =>
+      void inspect(body, session),
+    'POST /qualityInspection/toComplaint': inspectAndComplain,
   },
 
   after: ['purchaseOrders', 'stockDocuments'],
