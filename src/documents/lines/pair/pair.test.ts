@@ -123,8 +123,17 @@ test('a converted quantity follows the one that it was worked out from', () => {
   expect(bookedFor('4')).toEqual([200, '4'])
   // The line is opened again.
   const reopened = ref<PairLine>({ ...line.value, cloth: { ...line.value.cloth } })
-  useUnitPair(reopened).changeTotalCount('6')
+  const stored = useUnitPair(reopened)
+  stored.changeTotalCount('6')
   expect(reopened.value.cloth?.num).toBe(300)
+  // Sold by the metre instead, as many metres are still as many rolls.
+  reopened.value.unitName = '米'
+  stored.followUnit()
+  const rollsOf = (metres: string) => {
+    stored.changeTotalCount(metres)
+    return reopened.value.cloth?.otherUnitNum
+  }
+  expect(['30', '300', '3000', '300'].map(rollsOf)).toEqual(['', '6', '', '6'])
 
   line.value.cloth!.num = '190'
   expect(bookedFor('5')).toEqual(['190', '5'])

@@ -23,7 +23,10 @@ export const pairUnitsOf = (product: Product): UnitQuantity => ({
   otherUnitName: product.otherUnitName,
 })
 
-export type Side = 'num' | 'otherUnitNum'
+export const SIDES = ['num', 'otherUnitNum'] as const
+export type Side = (typeof SIDES)[number]
+
+export const otherSide = (side: Side): Side => (side === 'num' ? 'otherUnitNum' : 'num')
 
 /** The side of the pair that counts in the line's own unit, if one does. */
 export function sideOf({ unitName, cloth }: PairLine): Side | undefined {

@@ -4,15 +4,17 @@ import type { UnitQuantity } from '@/api/types/document'
 import type { Product } from '@/api/types/product'
 import { toNumber } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
-import { hasId, isBlank, pick, sameValue, type Numeric } from '@/common/values'
+import { hasId, isBlank, isOn, pick, sameValue, type Numeric } from '@/common/values'
 import { convertQuantity, type Conversion } from '@/components/quantity'
 import { follow } from '@/components/typeAhead/settle'
 import {
   blankPair,
   isBookedInUnit,
   mainUnitAfter,
+  otherSide,
   pairUnitsOf,
   sideOf,
+  SIDES,
   type PairLine,
   type Side,
 } from './pair'
@@ -59,13 +61,29 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
     if (converted && isSameUnit && sideOf(line.value) !== 'num' && isFree('num')) convert(converted)
   }
 
+  /** What was booked in both units until the unit of the line was changed. */
+  let together: Pick<UnitQuantity, Side> = {}
+
+  /** 3 rolls of 100 metres that are sold as 300 metres instead are still 3 rolls. */
+  function bookTogether(side: Side) {
+    const other = otherSide(side)
+    if (!isOn(together[side]) || !isFree(other)) return
+    const isWhole = toNumber(together[side]) === toNumber(line.value.totalCount)
+    copies[other] = isWhole ? together[other] : ''
+    write({ [other]: copies[other] })
+  }
+
   const known = storedConversion(line.value, stockless)
   if (known) {
     copies.num = line.value.cloth?.num
     converted = { ...known, unitName: line.value.unitName }
   }
 
-  watch([line, () => line.value.productId], () => (converted = undefined), { flush: 'sync' })
+  function forgetConversion() {
+    converted = undefined
+    together = {}
+  }
+  watch([line, () => line.value.productId], forgetConversion, { flush: 'sync' })
 
   /** The line's unit until the next change. */
   let formerUnit = line.value.unitName
@@ -118,8 +136,11 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
       formerUnit = line.value.unitName
       // 5 metres corrected to 5 rolls must not book 5 metres as well. 5 metres on 2 rolls stay both.
       const side = sideOf(line.value)
-      const former = side === 'num' ? 'otherUnitNum' : 'num'
-      if (side && isFree(side) && isCopy(former)) write({ [former]: '' })
+      together = {}
+      if (side && isFree(side) && isCopy(otherSide(side))) {
+        if (isOn(line.value.cloth?.[side])) together = pick(line.value.cloth ?? {}, SIDES)
+        write({ [otherSide(side)]: '' })
+      }
       fillEmptySide()
       convertAgain()
     },
@@ -127,7 +148,10 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
     changeTotalCount(count: Numeric) {
       line.value.totalCount = count
       const side = sideOf(line.value)
-      if (side) copyTo(side)
+      if (side) {
+        copyTo(side)
+        bookTogether(side)
+      }
       convertAgain()
     },
 
