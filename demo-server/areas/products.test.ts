@@ -33,3 +33,21 @@ test('a product and a colour that were only typed on a line join the catalogue',
     data: [{ colorName: '焦糖' }],
   })
 })
+
+test('cloth that is kept in metres leaves and enters stock in metres, also in yards', async () => {
+  const { post } = await logIn('textile')
+  const [warehouse] = await post<{ id: string }[]>('/warehouse/dropdownList')
+  const [product] = (await post<{ data: Product[] }>('/product/list', { number: 'M1001' })).data
+  const skuId = product?.skus?.[0]?.id
+  const inStock = async () =>
+    (await post<{ num: number }[]>('/stock/getStocksBySkuIds', { skuIds: [skuId] }))[0]!.num
+  const before = await inStock()
+  const rolls = { totalCount: 100, count: 100, cloth: [{ count: 100 }], warehouseId: warehouse?.id }
+  const line = { skuId, unitName: '码', ...rolls }
+  const order = { status: 1, customerName: '散客', warehouseId: warehouse?.id }
+
+  await post('/saleOrder/insertOrUpdate', { ...order, items: [line] })
+  expect(await inStock()).toBeCloseTo(before - 91.44)
+  await post('/stockEnter/add', { ...order, items: [line, { ...line, unitName: '米' }] })
+  expect(await inStock()).toBeCloseTo(before + 100)
+})

@@ -96,10 +96,12 @@ export const stockEntries = new DocumentKind<StockPaper>('stockEntries', {
 })
 
 /** What a stock out takes of a roll is told in its line's unit. */
-const inStockUnit = (roll: ClothRoll): ClothRoll => ({
-  ...roll,
-  outCount: times(roll.outCount || roll.count, roll.coefficient || 1, 4),
-})
+const inStockUnit = (roll: ClothRoll): ClothRoll => {
+  const count = roll.outCount || roll.count
+  return roll.coefficient
+    ? { ...roll, outCount: times(count, roll.coefficient, 4) }
+    : { ...roll, count, outCount: undefined }
+}
 
 const departures = (out: StockPaper, company: Company) => {
   const items = out.items?.map((line) =>

@@ -5,6 +5,7 @@ import type { ConversionSource } from '@/api/unitConvert'
 import type { Id } from '@/common/values'
 import { Collection, defineArea, groupBy, isId, minus, refuse, same } from '../core/index.ts'
 import { decimal, sum, times, type Session, type Stored } from '../core/index.ts'
+import { usualCoefficients } from '../trade/goods.ts'
 import { stockLots, stockOf, type StockLot } from '../trade/stock.ts'
 import { findSku } from './products.ts'
 import { warehouses } from './warehouses.ts'
@@ -12,9 +13,6 @@ import { warehouses } from './warehouses.ts'
 const conversions = new Collection<ConversionSource & { toUnitList: UnitConversion[] }>(
   'unitConversions',
 )
-
-/** Stock units per line unit, until a company stores its own. */
-const usualCoefficients: Record<string, number> = { 码米: 0.9144, 米码: 1.093613 }
 
 function choose(query: { skuId: Id; warehouseId?: Id; keyword?: string }, { company }: Session) {
   const { skuId, warehouseId, keyword = '' } = query

@@ -155,6 +155,16 @@ export function viewGoods(document: GoodsDocument, company: Company) {
   }
 }
 
+/** Stock units per line unit, until a company stores its own. */
+export const usualCoefficients: Record<string, number> = { 码米: 0.9144, 米码: 1.093613 }
+
+/** Cloth that is bought, sold or returned in yards is kept in metres, and the other way round. */
+function stockUnitsPer(line: GoodsLine, company: Company) {
+  const stockUnitId = findSku(company, line.skuId)?.product.stockUnitId
+  const [from, to] = [line.unitId, stockUnitId].map((id) => units.find(company, id)?.name)
+  return usualCoefficients[`${from}${to}`] ?? 1
+}
+
 /** The stock changes of a document's lines, coming in (1) or going out (-1). */
 export function stockChanges(document: GoodsDocument, company: Company, sign: 1 | -1) {
   return (document.items ?? []).flatMap((line): StockChange[] => {
@@ -167,16 +177,24 @@ export function stockChanges(document: GoodsDocument, company: Company, sign: 1 
       return { num, unitPrice: num > 0 ? amount.div(num).round(4).toNumber() : undefined }
     }
 
-    if (company.edition === 'textile' && Array.isArray(cloth) && cloth.length > 0) {
+    const isTextile = company.edition === 'textile'
+    const factor = isTextile ? stockUnitsPer(line, company) : 1
+
+    if (isTextile && Array.isArray(cloth) && cloth.length > 0) {
       return cloth.flatMap((roll) => {
         const ids = roll.idList?.length ? roll.idList : [roll]
+        // What a roll from stock lost is told in the unit that it is kept in.
+        const num =
+          sign < 0 && Number(roll.outCount)
+            ? signed(roll.outCount)
+            : signed((sign > 0 && roll.enterCount) || roll.count, factor)
         return Array.from({ length: Number(roll.orderPieces) || 1 }, (_, index) => ({
           ...shared,
           isRoll: true,
           vat: roll.vat,
           batch: roll.batch,
           lotId: sign < 0 ? ids[index]?.stockCountId : undefined,
-          ...costed(signed((sign < 0 ? roll.outCount : roll.enterCount) || roll.count), roll.count),
+          ...costed(num, roll.count),
         }))
       })
     }
@@ -185,7 +203,7 @@ export function stockChanges(document: GoodsDocument, company: Company, sign: 1 
     // A line in the second unit alone moves none of the first.
     const isSecond = Number(pair?.otherUnitNum) > 0 && same(line.unitId, pair?.otherUnitId)
     const counted = isSecond ? pair?.num : pair?.num || ownCountOf(line, document)
-    const num = signed(counted, pack?.conversionValue || 1)
+    const num = signed(counted, pack?.conversionValue || factor)
     const besides = { pieces: signed(piecesOf(line)), otherUnitNum: signed(pair?.otherUnitNum) }
     return [{ ...shared, ...costed(num, countOf(line)), ...besides }]
   })
