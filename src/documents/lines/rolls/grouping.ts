@@ -69,7 +69,11 @@ export function unfoldRolls<Roll extends ClothRoll>(entries: readonly Roll[]) {
     if (piecesOf(entry) <= 1) return [single]
 
     const shared = without(single, ['id', ...STOCK_FIELDS])
-    const typed = hasStockId(entry) ? shared : without(single, ['id', ...STOCK_IDS])
+    // The length that a roll had in stock is no remark on the typed ones.
+    const isOwnLength = sameValue(entry.initCount, entry.outCount)
+    const typed = hasStockId(entry)
+      ? without(shared, isOwnLength ? ['initCount'] : [])
+      : without(single, ['id', ...STOCK_IDS])
     const stockRolls = stockRollsOf(entry)
     return Array.from({ length: piecesOf(entry) }, (_, at): Roll => {
       const own = stockRolls[at]

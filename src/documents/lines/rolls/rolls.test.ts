@@ -48,6 +48,8 @@ describe('batch input', () => {
       ['破洞', 1],
       [undefined, 3],
     ])
+    // A second one is typed, and the entry stays one when it is folded again.
+    expect(foldByRemark(unfoldRolls([{ ...whole, orderPieces: 2 }]))).toHaveLength(1)
   })
 
   it('keeps the pieces of a stored roll, and texts apart that were typed differently', () => {
