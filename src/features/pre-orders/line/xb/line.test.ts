@@ -1,13 +1,14 @@
 import { expect, test, vi } from 'vitest'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
+import type { Query } from '@/platform/navigation'
 import { useXbLine } from './useXbLine'
 
 vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({}) }))
 
-const openLine = (specColorModelShow: string) => {
+const openLine = (specColorModelShow: string, query?: Query) => {
   fakeServer(({ path }) => ok(path.endsWith('/product/detail') ? { retailPrice: 199 } : {}))
-  return inPage(useXbLine, { specColorModelShow })
+  return inPage(useXbLine, { specColorModelShow, ...query })
 }
 
 test('a price typed before the goods stays with them, but not with others', async () => {
@@ -29,4 +30,12 @@ test('colours picked before the product has answered have its list price, too', 
   ])
   await chosen
   expect(grid.leads.map(({ unitPrice }) => unitPrice)).toEqual([199, 199])
+})
+
+test('a colour added to a stored line has the price of that line', async () => {
+  const first = { colorId: 1, colorName: '黑色' }
+  const p = JSON.stringify({ productId: 1, ...first, unitPrice: 180, cloth: [] })
+  const { grid } = await openLine('true', { p, index: '0' })
+  grid.pickerRules.onColors([first, { colorId: 2, colorName: '雾蓝' }])
+  expect(grid.leads.map(({ unitPrice }) => unitPrice)).toEqual([180, 180])
 })

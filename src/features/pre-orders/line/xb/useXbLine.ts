@@ -30,7 +30,8 @@ export function useXbLine() {
   const types = useProductTypes(GRID_PRODUCT_TYPES)
   const grid = useGrid({
     places: (): number => placesOf(editor.configObj.value, 'orderPriceAccuracy'),
-    startPrice: () => line.value.productObj?.retailPrice,
+    // The list's, or what a stored line was agreed at.
+    startPrice: () => line.value.unitPrice,
   })
   const booking = useBookingEditor<XbLine>({
     newFields,
