@@ -88,7 +88,7 @@ export function seededOrders(session: Session, workshopId: Id) {
           },
         ],
         skuItems: [
-          line('J1', clothName, { isMain: 1, productType: 7, clothSource: 1 }),
+          line('J1', clothName, { isMain: 1, productType: 7, clothSource: 1, ...rollUp }),
           line('J2', '针织底布', {
             isMain: 0,
             productType: 3,
