@@ -308,6 +308,17 @@ it.each(['textile', 'bh'])(
   },
 )
 
+it('a roll of 100 metres leaves stock whole for a works, also when issued in yards', async () => {
+  const { post, records, stock } = await companyOf('textile')
+  const [before] = await stock()
+  const { id, skuId, warehouseId } = (await records('stockLots')).find(({ num }) => num === 100)!
+  const cloth = [{ stockCountId: id, count: 109.3613, outCount: 100, coefficient: 0.9144 }]
+  const issued = { skuId, warehouseId, totalCount: 109.36, cloth }
+  const order = { status: 2, isOutStock: '1', outProcess: { type: 2 }, outExitList: [issued] }
+  await post('/outProcedure/insertOrUpdate', order)
+  expect((await stock())[0]).toBe(minus(before, 100))
+})
+
 it('a partly received purchase order counts as in stock, so that it is not booked in twice', async () => {
   const { get, post, list, stock } = await companyOf('textile')
   const part = (await list('/takeDeliveryItem/getItemList')).find((row) => row.takeState === 2)!

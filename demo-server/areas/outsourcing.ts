@@ -1,5 +1,5 @@
 /** Outsourced dyeing and processing: material goes out to a works and comes back against a fee. */
-import type { OrderItem } from '@/api/types/document'
+import type { ClothRoll, OrderItem } from '@/api/types/document'
 import type { OutsourcedOrder } from '@/api/types/outsourcing'
 import type { Id } from '@/common/values'
 import {
@@ -119,6 +119,12 @@ function revokeOutStock(order: Order, session: Session) {
   order.stockOutflowId = 0
 }
 
+/** An order tells in the stock's unit what it takes of a roll, and a stock out in its line's. */
+const inLineUnit = (roll: ClothRoll): ClothRoll => ({
+  ...roll,
+  outCount: roll.outCount && Number(roll.outCount) / Number(roll.coefficient || 1),
+})
+
 function bookOut(order: Order, session: Session) {
   const lines = order.outExitList ?? []
   const out = stockOuts.enter(session, {
@@ -132,6 +138,7 @@ function bookOut(order: Order, session: Session) {
       id: '',
       count: line.totalCount,
       pieces: line.totalPieces,
+      cloth: line.cloth?.map(inLineUnit),
     })),
   })
   order.stockOutflowId = out.id
