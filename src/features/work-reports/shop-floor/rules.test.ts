@@ -19,7 +19,12 @@ test.each([
   ['D', {}],
   ['', { orderProcedureId: 5 }],
 ])('a picking at procedure %s is booked on %j', (code, links) => {
-  expect(pickingLinks(order, code)).toEqual(links)
+  expect(pickingLinks(order, { procedureCode: code })).toEqual(links)
+})
+
+test('a procedure that an order has twice is booked on the one that was tapped', () => {
+  const links = pickingLinks(order, { id: '1', procedureCode: 'A' })
+  expect(links).toMatchObject({ orderProcedureId: 1, procedureEmployeeId: 11 })
 })
 
 test('a chosen employee takes the first share in any procedure', () => {

@@ -1,6 +1,7 @@
 /** The rules of picking, returning and approving. */
 import type {
   FinishRecord,
+  OrderProcedure,
   PickingOrder,
   PickMaterialLine,
   PickRecord,
@@ -13,11 +14,16 @@ export function productText({ productNumber, productName = '' }: PickingOrder) {
 }
 
 /** The procedure line that a picking is booked on, and who picks unless the user says otherwise. */
-export function pickingLinks({ procedureItems }: PickingOrder, procedureCode?: string): PickRecord {
-  // A typed procedure may have no code.
-  const line = procedureItems?.findLast(
-    (item) => `${item.procedureCode ?? ''}` === `${procedureCode ?? ''}`,
-  )
+export function pickingLinks(
+  { procedureItems }: PickingOrder,
+  tapped: Partial<OrderProcedure>,
+): PickRecord {
+  // An order can have a procedure twice, or two typed ones without a code.
+  const line =
+    procedureItems?.find((item) => sameValue(item.id, tapped.id)) ??
+    procedureItems?.findLast(
+      (item) => `${item.procedureCode ?? ''}` === `${tapped.procedureCode ?? ''}`,
+    )
   if (!line) return {}
   const links = { orderProcedureId: line.id, procedureId: line.procedureId }
   if (!line.employees) return { ...links, employeeId: '', employeeName: '', procedureEmployeeId: 0 }
