@@ -45,6 +45,14 @@ test('a cell goes without its SKU, with an unrounded amount and the card’s new
   expect(cell).not.toHaveProperty('skuId')
 })
 
+test('an edited line counts as converted what its cells are', () => {
+  const [line] = gridLinesOf(items, specFirst)
+  const converted = [line!.cloth!.slice(1), [{ id: 'green', totalCount: 1 }]].map(
+    (cloth) => editedCells({ ...line, cloth }).alreadyPurchasePreorderCount,
+  )
+  expect(converted).toEqual([2, 0])
+})
+
 test('typed specs are not joined, and the second unit is not sent', () => {
   const typed = ['20寸', '24寸'].map((specName, id) => stored(id, '', 'red', { specName }))
   const lines = gridLinesOf(typed, specFirst).map((line) => ({ ...line, secondUnit: { id: 1 } }))

@@ -23,24 +23,27 @@ const OWN_FIELDS = [
   'alreadyOutProcedureCount', 'saleQuantity',
 ] as const
 
-/** Shown on the card of a grid line, for all of its cells. */
 const CONVERTED = ['alreadySaleOrderCount', 'alreadyPurchasePreorderCount'] as const
+
+/** Shown on the card of a grid line, for all of its cells. */
+const convertedOf = (cells: XbLine['cloth'] = []): Pick<XbLine, (typeof CONVERTED)[number]> =>
+  Object.fromEntries(
+    CONVERTED.map((field) => [field, sumBy(cells, ({ stored }) => stored?.[field])]),
+  )
 
 /** Cells of different prices stay apart: a grid line has one price. */
 export const gridLinesOf = (items: StoredLine[], mode: GridMode): XbLine[] =>
   groupCells(items, mode, {
     shared: ['unitPrice'],
     keep: (stored) => ({ stored }),
-  }).map((line: XbLine) => {
-    const cells = line.cloth ?? []
-    if (cells.length < 2) return line
-    const sums = CONVERTED.map((field) => [field, sumBy(cells, ({ stored }) => stored?.[field])])
-    return { ...line, ...Object.fromEntries(sums) }
-  })
+  }).map((line: XbLine) =>
+    mode === GridMode.general ? line : { ...line, ...convertedOf(line.cloth) },
+  )
 
 /** What the editor has set holds for every cell, so the cells keep only what is theirs alone. */
 export const editedCells = (line: XbLine): XbLine => ({
   ...line,
+  ...convertedOf(line.cloth),
   cloth: line.cloth?.map(({ stored, ...cell }) => ({
     ...cell,
     stored: stored && pick(stored, [...OWN_FIELDS, 'productId', 'specId', 'colorId']),
