@@ -89,6 +89,7 @@ test('a quantity goes with its unit when that is corrected, a typed stock quanti
 test.each([
   ['米', { num: 200, otherUnitNum: 0 }, '卷', ['', 3]],
   ['卷', { num: '0', otherUnitNum: 200 }, '米', [3, '']],
+  ['捆', { num: 200, otherUnitNum: 0 }, '卷', ['', 3]],
 ])(
   'a stored line in %s with %j is booked only in %s after its unit',
   (before, stock, now, booked) => {
@@ -165,6 +166,8 @@ test('metres on a typed number of rolls stay booked when the line is sold by the
   const pair = useUnitPair(line)
   line.value.unitName = '卷'
   pair.followUnit({ typed: false })
+  pair.changeTotalCount(1)
+  expect(pairText(line.value.cloth)).toBe('主数量：0米； 副数量：1卷')
   pair.changeTotalCount(2)
   expect(pairText(line.value.cloth)).toBe('主数量：100米； 副数量：2卷')
 })

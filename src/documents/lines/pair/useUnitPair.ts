@@ -33,8 +33,7 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
     write({ [side]: line.value.totalCount ?? '' })
   }
 
-  const firstSide = sideOf(line.value)
-  if (firstSide) copies[firstSide] = line.value.totalCount
+  copies[sideOf(line.value) ?? 'num'] = line.value.totalCount
 
   /** Nobody has typed a stock quantity of its own there. An empty one can come back from the server as 0. */
   const isFree = (side: Side) => !toNumber(line.value.cloth?.[side]) || isCopy(side)
@@ -64,7 +63,7 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
   /** What was booked in both units until the unit of the line was changed. */
   let together: Pick<UnitQuantity, Side> = {}
 
-  /** 3 rolls of 100 metres that are sold as 300 metres instead are still 3 rolls. */
+  /** 300 metres on 3 rolls that are sold by the roll instead are still 300 metres, but only as 3 rolls. */
   function bookTogether(side: Side) {
     const other = otherSide(side)
     if (!isOn(together[side]) || !isFree(other)) return
@@ -137,9 +136,9 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
       // 5 metres corrected to 5 rolls must not book 5 metres as well. 5 metres on 2 rolls stay both.
       const side = sideOf(line.value)
       together = {}
-      if (side && isFree(side) && isCopy(otherSide(side))) {
-        if (isOn(line.value.cloth?.[side])) together = pick(line.value.cloth ?? {}, SIDES)
-        write({ [otherSide(side)]: '' })
+      if (side && isCopy(otherSide(side))) {
+        together = pick(line.value.cloth ?? {}, SIDES)
+        if (isFree(side)) write({ [otherSide(side)]: '' })
       }
       fillEmptySide()
       convertAgain()
