@@ -143,8 +143,9 @@ export function useGoodsCount() {
       booked = undefined
       price = undefined
       if (field === 'product') write({ costPrice: undefined })
-      countQuantity(line.value.realCount)
-      countPieces(line.value.realPieces)
+      // What nobody has counted was taken from the books of the goods before.
+      countQuantity(isCounted ? line.value.realCount : '')
+      countPieces(isCounted ? line.value.realPieces : '')
     },
   })
 
