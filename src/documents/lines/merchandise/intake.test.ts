@@ -91,6 +91,18 @@ test('a scan that waits for the goods before it lets nobody confirm the line mea
 })
 
 test.each([
+  ['goods that were on the line', {}, { productName: '碗' }],
+  ['no goods chosen meanwhile', { productName: '盆' }, { productName: '盆', barCode: '' }],
+])('a typed barcode replaces %s', async (_, chosen, result) => {
+  const { editor, intake } = await openLine({ productName: '杯' })
+  intake.typebarCode('bowl')
+  intake.blurbarCode()
+  editor.write(chosen)
+  await flushPromises()
+  expect(editor.line.value).toMatchObject(result)
+})
+
+test.each([
   ['unknown', ['未识别到商品']],
   ['B|unknown|12|', ['未识别到商品']],
   ['lost', ['无网络，请检查网络连接', 5000]],

@@ -93,10 +93,16 @@ export function useIntake<Line extends MerchandiseItem>(
     await ('bar' in scanned ? barDispose(scanned.bar) : (onLabel ?? barDispose2)(scanned.bar2))
   }
 
+  const goodsName = () => line.value.productName || line.value.productNumber
+
   async function takeTypedCode(barCode: string) {
     const isLatest = lookups.take()
+    const former = goodsName()
     const record = await lookUpBarcode(barCode)
-    if (isLatest() && line.value.barCode === barCode) await barDispose(record)
+    if (!isLatest() || line.value.barCode !== barCode) return
+    if (goodsName() === former) await barDispose(record)
+    // Goods that were entered meanwhile are newer than the code.
+    else if (goodsOfBarcode(record)) line.value.barCode = ''
   }
 
   return {
