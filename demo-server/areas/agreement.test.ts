@@ -415,3 +415,23 @@ it('part of ordered goods is purchased with its part of their stock quantity', a
     { totalCount: 40, cloth: { unitId: stockUnit, num: 36.58 } },
   ])
 })
+
+it('each line of a new purchase order is received apart, unless its goods came with it', async () => {
+  const { post, confirmed, list, stock } = await companyOf('textile')
+  const [{ supplierId, warehouseId, items }] = (await confirmed('purchaseOrders')) as [Row]
+  const line = { skuId: items![0]!.skuId, unitPrice: 8, takeCount: 60 }
+  const order = { status: 1, supplierId, warehouseId, items: [line, { ...line, takeCount: 40 }] }
+  const { id } = await post<Row>('/purchaseOrder/insertOrUpdate', order)
+  await post('/purchaseOrder/insertOrUpdate', { ...order, isInStock: 1 })
+  const waiting = async () =>
+    (await list('/takeDeliveryItem/getItemList')).filter((row) => row.takeDeliveryId === id)
+  const [count] = await stock()
+
+  const arrival = { id: (await waiting())[0]!.id, totalCount: 40, receiveStatus: 3 }
+  await post('/takeDeliveryItem/stockIn', { ...arrival, cloth: [{ count: 40, enterCount: 39 }] })
+  expect(await waiting()).toMatchObject([
+    { takeState: 3, placeCount: 40, stockCount: 39 },
+    { takeState: 1, placeCount: 60, stockCount: 0 },
+  ])
+  expect((await stock())[0]).toBe(plus(count, 39))
+})

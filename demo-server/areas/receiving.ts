@@ -1,53 +1,72 @@
 /** Purchased lines that wait at the warehouse. What has arrived is read from their stock entries. */
+import type { PurchaseLineRow } from '@/api/types/purchase'
 import type { QualityInspection, ReceivingLine, StockInBody } from '@/api/types/stock-document'
-import type { Id, Numeric } from '@/common/values'
-import { Collection, defineArea, now, page, refuse, same, Status, sum } from '../core/index.ts'
-import { times, type Company, type ListQuery, type Session, type Stored } from '../core/index.ts'
-import { suppliers } from './partners.ts'
+import {
+  Collection,
+  defineArea,
+  now,
+  page,
+  paged,
+  refuse,
+  same,
+  Status,
+  sum,
+} from '../core/index.ts'
+import { times, type Company, type ListQuery, type Session } from '../core/index.ts'
 import { complainAbout } from './purchaseComplaints.ts'
 import { purchaseOrders } from './purchaseOrders.ts'
 import { stockEntries } from './stockDocuments.ts'
 import { warehouses } from './warehouses.ts'
 
-interface Line extends Omit<ReceivingLine, 'id'> {
-  number?: string
-  supplierId?: Id
-  followedId?: Id
-  skuId?: Id
-  unitPrice?: Numeric
-}
-
 const STATE_NAMES = ['', '待收货', '部分入库', '已入库']
 
+const SEARCH = {
+  date: 'orderTime',
+  keyword: ['sourceNo', 'supplierName'],
+  orderBy: [{ field: 'orderTime', rule: 2 }],
+}
+
 /** The line's own arrivals, or the entry that brought its whole order at once. */
-const entriesOf = (company: Company, line: Line & { id: string }) =>
+const entriesOf = (company: Company, line: Pick<ReceivingLine, 'id' | 'takeDeliveryId'>) =>
   stockEntries
     .confirmed(company)
     .filter(({ receipt, orderId }) =>
       receipt ? same(receipt.lineId, line.id) : same(orderId, line.takeDeliveryId),
     )
 
-function view(line: Stored<Line>, company: Company) {
-  const entries = entriesOf(company, line)
-  const hasAll = entries.some(({ receipt }) => !receipt || receipt.complete)
-  const takeState = hasAll ? 3 : entries[0] ? 2 : 1
-  return {
-    takeState,
-    takeState$: STATE_NAMES[takeState],
-    totalCount: sum(entries, (entry) => entry.receipt?.count ?? entry.totalCount),
-    stockCount: sum(entries, (entry) => entry.totalCount),
-    stockUnitName: line.unitName,
-    supplierName: suppliers.find(company, line.supplierId)?.name,
-    warehouseName: warehouses.find(company, line.warehouseId)?.name,
-  }
+/** The lines of the purchase orders whose goods come after the order. */
+function linesOf(company: Company) {
+  const lines = purchaseOrders.lines(company, { status: Status.confirmed }) as PurchaseLineRow[]
+  return lines
+    .filter(({ isInStock, isSalePurchase }) => !Number(isInStock) && !Number(isSalePurchase))
+    .map((bought) => {
+      const line = {
+        ...bought,
+        id: bought.id ?? '',
+        takeDeliveryId: bought.orderId ?? '',
+        followedId: bought.salesman,
+        sourceNo: bought.number,
+        sourceType$: purchaseOrders.options.title,
+        stockUnitName: bought.unitName,
+        placeCount: bought.takeCount,
+        orderTime: bought.enterTime,
+        orderDemand: bought.remark,
+      }
+      const entries = entriesOf(company, line)
+      const hasAll = entries.some(({ receipt }) => !receipt || receipt.complete)
+      const takeState = hasAll ? 3 : entries[0] ? 2 : 1
+      return {
+        ...line,
+        takeState,
+        takeState$: STATE_NAMES[takeState],
+        totalCount: sum(entries, (entry) => entry.receipt?.count ?? line.placeCount),
+        stockCount: sum(entries, (entry) => (entry.receipt ? entry.totalCount : line.placeCount)),
+      }
+    })
 }
 
-const receivingLines = new Collection<Line>('receivingLines', {
-  view,
-  date: 'orderTime',
-  keyword: ['sourceNo', 'supplierName'],
-  orderBy: [{ field: 'orderTime', rule: 2 }],
-})
+const lineOf = (company: Company, id: unknown) =>
+  linesOf(company).find((line) => same(line.id, id)) ?? refuse('数据不存在或已被删除')
 
 const inspections = new Collection<QualityInspection>('inspections')
 
@@ -55,8 +74,8 @@ type Arrival = Pick<StockInBody, 'id' | 'cloth' | 'totalCount' | 'receiveStatus'
 
 function stockIn(arrival: Arrival, session: Session, time = now()) {
   const { company, user } = session
-  const line = receivingLines.get(company, arrival.id)
-  if (view(line, company).takeState === 3) refuse('该商品已全部入库')
+  const line = lineOf(company, arrival.id)
+  if (line.takeState === 3) refuse('该商品已全部入库')
   const { cloth, totalCount, receiveStatus, qualityChecked } = arrival
   const { skuId, unitId, unitPrice, warehouseId } = line
   const count = sum(cloth, (roll) => roll.enterCount)
@@ -78,22 +97,20 @@ function stockIn(arrival: Arrival, session: Session, time = now()) {
 }
 
 function stockInList(query: ListQuery, { company }: Session) {
-  const records = entriesOf(company, receivingLines.get(company, query.orderItemId)).map(
-    (entry) => ({
-      stockEnterId: entry.id,
-      warehouseName: warehouses.find(company, entry.warehouseId)?.name,
-      qualityChecked: entry.receipt?.qualityChecked,
-      count: entry.totalCount,
-      takeUnitName: entry.items?.[0]?.unitName,
-      unitRatio: 1,
-      orderTime: entry.enterTime,
-    }),
-  )
+  const records = entriesOf(company, lineOf(company, query.orderItemId)).map((entry) => ({
+    stockEnterId: entry.id,
+    warehouseName: warehouses.find(company, entry.warehouseId)?.name,
+    qualityChecked: entry.receipt?.qualityChecked,
+    count: entry.totalCount,
+    takeUnitName: entry.items?.[0]?.unitName,
+    unitRatio: 1,
+    orderTime: entry.enterTime,
+  }))
   return page(records.reverse(), query)
 }
 
 function inspect(inspection: QualityInspection, session: Session) {
-  const line = receivingLines.get(session.company, inspection.sourceItemId)
+  const line = lineOf(session.company, inspection.sourceItemId)
   inspections.add(session, inspection)
   return line
 }
@@ -115,7 +132,8 @@ function inspectAndComplain(inspection: QualityInspection, session: Session) {
 
 export default defineArea({
   routes: {
-    ...receivingLines.routes({ list: '/takeDeliveryItem/getItemList' }),
+    'POST /takeDeliveryItem/getItemList': (query: ListQuery, { company }) =>
+      paged(linesOf(company), query, SEARCH),
     'POST /takeDeliveryItem/stockIn': (body: StockInBody, session) => stockIn(body, session),
     'POST /stockEnter/getList4TakeDeliverty': stockInList,
     'POST /qualityInspection/addOrUpdate': (body: QualityInspection, session) =>
@@ -125,35 +143,14 @@ export default defineArea({
 
   after: ['purchaseOrders', 'stockDocuments'],
   seed(session) {
-    const { company, user } = session
+    const { company } = session
     if (company.edition !== 'textile') return
-    for (const [index, order] of purchaseOrders.confirmed(company).slice(-5).entries()) {
-      const { productName, colorName, skuId, unitId, unitName, ...item } = order.items?.[0] ?? {}
-      const { id } = receivingLines.add(session, {
-        productName,
-        colorName,
-        skuId,
-        unitId,
-        unitName,
-        takeDeliveryId: order.id,
-        number: order.number,
-        sourceNo: order.number,
-        sourceType$: purchaseOrders.options.title,
-        supplierId: order.supplierId,
-        followedId: user.id,
-        unitPrice: item.unitPrice,
-        placeCount: item.totalCount,
-        warehouseId: item.warehouseId,
-        orderTime: order.createTime,
-        orderDemand: '同缸同色，布面无破洞',
-      })
-
-      // The oldest has arrived in full, the next by half.
-      if (index > 1) continue
-      const count = times(item.totalCount, index === 0 ? 1 : 0.5)
+    // Of the oldest two lines one has arrived in full, the other by half.
+    for (const [index, line] of linesOf(company).slice(-2).reverse().entries()) {
+      const count = times(line.placeCount, index === 0 ? 1 : 0.5)
       const cloth = [{ vat: `S${11 + index}`, batch: '', count, enterCount: count }]
       const marks = { receiveStatus: 3 - index, qualityChecked: index === 0 }
-      stockIn({ id, cloth, totalCount: count, ...marks }, session, order.createTime)
+      stockIn({ id: line.id, cloth, totalCount: count, ...marks }, session, line.createTime)
     }
   },
 
