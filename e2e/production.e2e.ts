@@ -252,6 +252,8 @@ test('what is entered for typed goods stays when the catalogue is found to have 
   await app.tap('增加原材料')
   await typeGoods('原材料', '牛津布', '黑色', '码')
   await expect(app.field('原材料代码')).toHaveValue('YL901')
+  // Its stock is counted in metres.
+  await expect(app.field('单位')).toHaveValue('米')
   await handBack(app)
   const id = expect.stringMatching(/./)
   expect(await save(app)).toMatchObject({
@@ -259,7 +261,7 @@ test('what is entered for typed goods stays when the catalogue is found to have 
     specId: id,
     colorId: id,
     unitName: '打',
-    bomItems: [{ materialId: id, specName: '中号', colorName: '黑色', unitName: '码' }],
+    bomItems: [{ materialId: id, specName: '中号', colorName: '黑色', unitName: '米' }],
   })
 })
 
