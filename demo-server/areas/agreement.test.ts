@@ -226,6 +226,27 @@ it.each([
     [open]: minus(before[open], 10.3),
     [settled]: plus(before[settled], 10.3),
   })
+
+  const party = { id: String(before.customerId ?? before.supplierId) }
+  const advance = () => get<number>('/customer/getPreReceiveAmount', party)
+  const unused = await advance()
+  await post(`/${order}/revoke`, { id, status: 3 })
+  expect(await advance(), 'free again with the void order').toBe(plus(unused, 10.3))
+})
+
+it('a deposit taken with an order is listed as one in the fund flow', async () => {
+  const { post, confirmed, list } = await companyOf('textile')
+  const [{ customerId }] = (await confirmed('saleOrders')) as [Row]
+  const deposit = (await list('/accountItem/list')).find(({ code }) => code === 9007)!
+  const [account] = await list('/settleAccount/list')
+  const { id } = await post<Row>('/saleOrder/insertOrUpdate', {
+    status: 1,
+    customerId,
+    items: [{ productName: '样布', totalCount: 1, unitPrice: 50 }],
+    receives: [{ receiveAmount: 20, settleId: account!.id, accountId: deposit.id }],
+  })
+  const flow = (await list('/settleAccount/flowList')).find(({ orderId }) => orderId === id)
+  expect(flow).toMatchObject({ amount: 20, accountId: deposit.id })
 })
 
 it('an order names what its customer owed before it, also when its payments were booked later', async () => {

@@ -49,7 +49,7 @@ const allFlows = (company: Company) =>
         const flowType = paid > 0 === (posting.side === 'customer') ? 'IN' : 'OUT'
         const entry = (posting.outsideTrade && paper.items?.[index]) || paper
         const item =
-          accountItems.find(company, entry.accountId) ??
+          accountItems.find(company, posting.accountId ?? entry.accountId) ??
           accountItems.where(company, { code: USUAL_ITEMS[posting.side][flowType] })[0]
         const flowTime = dayjs(orderTime).format(TIME_FORMAT)
         return {

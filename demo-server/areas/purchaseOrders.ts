@@ -77,6 +77,7 @@ function postings(order: Stored<Purchase>): Posting[] {
       paid: row.payAmount,
       discount: row.discount,
       settleId: row.settleId,
+      accountId: row.accountId,
       settles: [{ id, amount: settledBy(row) }],
     })),
   ]

@@ -48,6 +48,7 @@ function postings({ id, supplierId, refundablePrice, payables = [] }: Stored<Ref
       ...party,
       paid: minus(0, row.payAmount),
       settleId: row.settleId,
+      accountId: row.accountId,
       settles: [{ id, amount: minus(0, row.payAmount) }],
     })),
   ]

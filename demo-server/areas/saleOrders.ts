@@ -88,6 +88,7 @@ function postings(order: Stored<Order>): Posting[] {
       paid: row.receiveAmount,
       discount: row.discount,
       settleId: row.settleId,
+      accountId: row.accountId,
       settles: [{ id, amount: settledBy(row) }],
     })),
   ]

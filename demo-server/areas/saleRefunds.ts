@@ -34,6 +34,7 @@ function postings({ id, customerId, refundablePrice, receives = [] }: Stored<Ref
       ...party,
       paid: minus(0, row.receiveAmount),
       settleId: row.settleId,
+      accountId: row.accountId,
       settles: [{ id, amount: minus(0, row.receiveAmount) }],
     })),
   ]

@@ -1,7 +1,7 @@
 /** Debts, statements and account balances, all derived from the confirmed documents. */
 import type { Numeric } from '@/common/values'
 import type { Company } from './company.ts'
-import { documentKinds, type Posting, type Source } from './document.ts'
+import { documentKinds, findDocument, Status, type Posting, type Source } from './document.ts'
 import { minus, plus, same, sum } from './values.ts'
 
 export type LedgerEntry = Posting & Source
@@ -60,8 +60,11 @@ export const settledOn = (company: Company, documentId: string) =>
 
 /** A party's money that is not yet written off against any document. */
 export function advanceOf(company: Company, partyId: unknown) {
+  // What was written off against a document that is void or deleted is free again.
+  const stands = (id: unknown) =>
+    same(id, partyId) || (findDocument(company, id)?.document.status ?? Status.void) !== Status.void
   const unsettled = ({ paid, discount, settles = [] }: Posting) =>
-    minus(plus(paid, discount), ...settles.map(({ amount }) => amount))
+    minus(plus(paid, discount), ...settles.map(({ id, amount }) => (stands(id) ? amount : 0)))
   return Math.max(0, sum(entriesOf(company, partyId), unsettled))
 }
 

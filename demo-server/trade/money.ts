@@ -76,9 +76,10 @@ export const depositPostings = ({
   customerId: partyId,
   receives = [],
 }: Pick<DocumentHeader, 'customerId'> & { receives?: ReceiptLine[] }): Posting[] =>
-  receives.map(({ receiveAmount: paid, settleId }) => ({
+  receives.map(({ receiveAmount: paid, settleId, accountId }) => ({
     side: 'customer',
     partyId,
     paid,
     settleId,
+    accountId,
   }))

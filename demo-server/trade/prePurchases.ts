@@ -66,7 +66,13 @@ export const purchasePreOrders: DocumentKind<Booking> = new DocumentKind<Booking
     beforeSave: complete,
     view,
     postings: ({ supplierId: partyId, pays = [] }) =>
-      pays.map(({ payAmount: paid, settleId }) => ({ side: 'supplier', partyId, paid, settleId })),
+      pays.map(({ payAmount: paid, settleId, accountId }) => ({
+        side: 'supplier',
+        partyId,
+        paid,
+        settleId,
+        accountId,
+      })),
   },
 )
 
