@@ -22,7 +22,6 @@ export const blankBoughtLine = () => ({
  */
 export const buyingRules = (line: Ref<BoughtLine>) => ({
   keepsPicture: true,
-  keepsFirstPrice: true,
   onChange({ field, typed, isFirst }: IdentityChange) {
     if (field !== 'product' || isFirst) return
     line.value.supplierProductNumber = ''

@@ -147,6 +147,16 @@ test('a typed unit that is found late leaves the price that was entered for it',
   expect(isForced).toEqual([true, false, true])
 })
 
+test('a price typed before the goods stays with the first choice, not with the next', async () => {
+  fakeServer(() => ok({}))
+  const { line, identity } = await openGoods()
+  line.value.unitPrice = '25'
+  await identity.selectProduct({ id: 1, name: '杯' })
+  expect(line.value.unitPrice).toBe('25')
+  await identity.selectProduct({ id: 2, name: '碗' })
+  expect(line.value.unitPrice).toBe('')
+})
+
 test('a spec entered before the only colour of the goods has arrived still brings their SKU', async () => {
   const goods = { skus: [{}, {}], colors: '[{"id":2,"name":"红"}]' }
   fakeServer(({ path }) => ok(path.endsWith('/bhProduct/detail') ? goods : { id: 5 }))

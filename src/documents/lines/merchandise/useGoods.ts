@@ -5,15 +5,13 @@ import type { MerchandiseItem } from '@/api/types/document'
 import type { Product, Sku } from '@/api/types/product'
 import { hasId, isBlank, isOn, parseJson, sameValue } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
-import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
+import { replacesProduct, useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
 import type { LineEditor } from '../useLineEditor'
 import { useGoodsUnits } from './candidates'
 
 interface GoodsRules extends Omit<IdentityRules, 'onSku' | 'onUnit'> {
   getSkuPrice?: (forced?: boolean) => unknown
   getstockObj?: () => unknown
-  /** A price typed before the first choice of goods stays. */
-  keepsFirstPrice?: boolean
   /**
    * The line has its SKU: the only one of a chosen product, or one that was looked up. `isCosted`: the
    * user has typed a cost since the choice.
@@ -55,8 +53,7 @@ export function useGoods<Line extends MerchandiseItem>(
       write({ stockObj: {} })
       // Goods that the catalogue lacks keep theirs when their name is corrected.
       if (hasId(codeSku) || (change.field === 'product' && !change.typed)) dropGoodsCode()
-      const keepsPrice = change.typed || (rules.keepsFirstPrice && change.isFirst)
-      if (change.field === 'product' && !keepsPrice) write({ unitPrice: '' })
+      if (replacesProduct(change)) write({ unitPrice: '' })
       rules.onChange?.(change)
     },
     onProduct: (product) => Promise.all([rules.onProduct?.(product), presetSku(product)]),

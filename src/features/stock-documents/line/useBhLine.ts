@@ -53,7 +53,6 @@ export function useBhLine(direction: DirectionName) {
   const goods = useGoods(editor, {
     ...axisRules,
     keepsEmptied: true,
-    keepsFirstPrice: true,
     anyType: true,
     pagesAnyType: true,
     onChange: dropBatch,
