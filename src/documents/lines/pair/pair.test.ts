@@ -78,12 +78,32 @@ test('a quantity goes with its unit when that is corrected, a typed stock quanti
     return [line.value.cloth?.num, line.value.cloth?.otherUnitNum]
   }
   expect(booked('卷')).toEqual(['', '5'])
+  // Passed through on the way to yards.
+  expect(booked('码', '50')).toEqual([5, ''])
+  expect(booked('卷')).toEqual(['', '50'])
+  expect(booked('码')).toEqual([5, ''])
+  expect(booked('卷', '5')).toEqual(['', '5'])
   expect(booked('码', '50')).toEqual(['', '5'])
   expect(booked('米', '60')).toEqual(['60', ''])
   expect(booked('码', '50')).toEqual(['60', ''])
   expect(booked('米')).toEqual(['50', ''])
   line.value.cloth!.num = '48'
   expect(booked('卷')).toEqual(['48', '50'])
+  // The quantity is corrected first, then its unit.
+  expect(booked('米', '300')).toEqual(['300', ''])
+  line.value.cloth!.otherUnitNum = 3
+  pair.changeTotalCount('5')
+  expect(booked('卷')).toEqual(['', '5'])
+})
+
+test('a stock quantity that the page does not show never tells of another unit', () => {
+  const cloth = { ...blankPair(), unitName: '米', num: 300, otherUnitName: '卷', otherUnitNum: 0 }
+  const line = ref<PairLine>({ productId: 7, unitName: '米', totalCount: 300, cloth })
+  const pair = useUnitPair(line, { stockless: true })
+  line.value.unitName = '码'
+  pair.followUnit()
+  pair.changeTotalCount(500)
+  expect(pairText(line.value.cloth)).toBe('主数量：0米')
 })
 
 test.each([

@@ -6,7 +6,7 @@ import { toNumber } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
 import { hasId, isBlank, isOn, pick, sameValue, type Numeric } from '@/common/values'
 import { convertQuantity, type Conversion } from '@/components/quantity'
-import { follow } from '@/components/typeAhead/settle'
+import { follow as settle } from '@/components/typeAhead/settle'
 import {
   blankPair,
   isBookedInUnit,
@@ -20,28 +20,35 @@ import {
 } from './pair'
 import { rememberCoefficient, storedConversion } from './storedConversion'
 
-/** Keeps a line's `cloth` in step with its product, unit and quantity. */
+type Stock = Pick<UnitQuantity, Side>
+
+/**
+ * Keeps a line's `cloth` in step with its product, unit and quantity. The side in the line's unit holds
+ * the line's quantity. The other side holds what was typed there, which stays, or what was converted,
+ * which follows the quantity. When the unit changes, what only repeated the quantity in the former unit
+ * goes. A unit of neither side leaves both as they were entered, and one that was chosen by mistake and
+ * changed again leaves no trace.
+ */
 export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
   const write = (fields: UnitQuantity) => void Object.assign((line.value.cloth ??= {}), fields)
+  const stock = (): Stock => pick(line.value.cloth ?? {}, SIDES)
 
-  /** What a side holds only because of the line's quantity: its copy, or what it was converted to. */
-  const copies: Pick<UnitQuantity, Side> = {}
-  const isCopy = (side: Side) => sameValue(line.value.cloth?.[side], copies[side])
+  /** What the sides hold only because of the line's quantity. Anything else was typed there. */
+  let followed: Stock = { [sideOf(line.value) ?? 'num']: line.value.totalCount }
 
-  function copyTo(side: Side) {
-    copies[side] = line.value.totalCount
-    write({ [side]: line.value.totalCount ?? '' })
+  function follow(side: Side, quantity: Numeric) {
+    followed[side] = quantity
+    write({ [side]: quantity ?? '' })
   }
 
-  copies[sideOf(line.value) ?? 'num'] = line.value.totalCount
-
-  /** Nobody has typed a stock quantity of its own there. An empty one can come back from the server as 0. */
-  const isFree = (side: Side) => !toNumber(line.value.cloth?.[side]) || isCopy(side)
+  /** An empty side can come back from the server as 0. */
+  const isTyped = (side: Side) =>
+    toNumber(line.value.cloth?.[side]) !== 0 && !sameValue(line.value.cloth?.[side], followed[side])
 
   /** A quantity typed before the units were known would otherwise book no stock. */
   function fillEmptySide() {
     const side = sideOf(line.value)
-    if (side && isFree(side)) copyTo(side)
+    if (side && !isTyped(side)) follow(side, line.value.totalCount)
   }
 
   /** The last conversion of these goods, and the unit that it was made from. */
@@ -49,43 +56,44 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
 
   function convert(conversion: Conversion) {
     const { totalCount, unitName } = line.value
-    copies.num = isBlank(totalCount) ? '' : convertQuantity(totalCount, conversion)
-    write({ num: copies.num })
+    follow('num', isBlank(totalCount) ? '' : convertQuantity(totalCount, conversion))
     converted = { ...conversion, unitName }
   }
 
-  /** 100 yards corrected to 500 must not book the metres of 100. A typed stock quantity stays. */
+  /** 100 yards corrected to 500 must not book the metres of 100. */
   function convertAgain() {
     const isSameUnit = converted?.unitName === line.value.unitName
-    if (converted && isSameUnit && sideOf(line.value) !== 'num' && isFree('num')) convert(converted)
-  }
-
-  /** What was booked in both units until the unit of the line was changed. */
-  let together: Pick<UnitQuantity, Side> = {}
-
-  /** 300 metres on 3 rolls that are sold by the roll instead are still 300 metres, but only as 3 rolls. */
-  function bookTogether(side: Side) {
-    const other = otherSide(side)
-    if (!isOn(together[side]) || !isFree(other)) return
-    const isWhole = toNumber(together[side]) === toNumber(line.value.totalCount)
-    copies[other] = isWhole ? together[other] : ''
-    write({ [other]: copies[other] })
+    if (converted && isSameUnit && sideOf(line.value) !== 'num' && !isTyped('num'))
+      convert(converted)
   }
 
   const known = storedConversion(line.value, stockless)
   if (known) {
-    copies.num = line.value.cloth?.num
+    followed.num = line.value.cloth?.num
     converted = { ...known, unitName: line.value.unitName }
   }
 
-  function forgetConversion() {
-    converted = undefined
-    together = {}
-  }
-  watch([line, () => line.value.productId], forgetConversion, { flush: 'sync' })
-
   /** The line's unit until the next change. */
   let formerUnit = line.value.unitName
+
+  /** What was last entered before the unit was changed, and the state of the line just after that. */
+  let entry: { unitName?: string; stock: Stock; followed: Stock } | undefined
+  let stateThen = ''
+  const state = () => JSON.stringify([line.value.totalCount, stock()])
+
+  /** 300 metres on 3 rolls that are sold by the roll instead are still 300 metres, but only as 3 rolls. */
+  function bookTogether(side: Side) {
+    const other = otherSide(side)
+    if (!entry || !isOn(entry.stock[side]) || isTyped(other)) return
+    const isWhole = toNumber(entry.stock[side]) === toNumber(line.value.totalCount)
+    follow(other, isWhole ? entry.stock[other] : '')
+  }
+
+  function forgetEntries() {
+    converted = undefined
+    entry = undefined
+  }
+  watch([line, () => line.value.productId], forgetEntries, { flush: 'sync' })
 
   // Catalogue goods that are typed over take their units with them. Only the line's own is left.
   watch(
@@ -128,27 +136,31 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
 
     /** The identity's `onUnit`, also for a unit that came with bulk or cut goods. */
     followUnit({ typed } = { typed: false }) {
-      const { totalCount, cloth } = line.value
+      const { totalCount, unitName, cloth } = line.value
       const isAsCounted = isBlank(cloth?.num) || sameValue(cloth?.num, totalCount)
       const follows = isAsCounted && isBookedInUnit(line.value, formerUnit)
       write(follows ? pick(line.value, ['unitId', 'unitName']) : mainUnitAfter(line.value, typed))
-      formerUnit = line.value.unitName
-      // 5 metres corrected to 5 rolls must not book 5 metres as well. 5 metres on 2 rolls stay both.
+      if (unitName === formerUnit) return fillEmptySide()
+
+      if (!entry || state() !== stateThen)
+        entry = { unitName: formerUnit, stock: stock(), followed }
+      formerUnit = unitName
+      followed = { ...entry.followed }
+      write(entry.stock)
       const side = sideOf(line.value)
-      together = {}
-      if (side && isCopy(otherSide(side))) {
-        together = pick(line.value.cloth ?? {}, SIDES)
-        if (isFree(side)) write({ [otherSide(side)]: '' })
+      if (unitName !== entry.unitName && (side || stockless)) {
+        for (const each of SIDES) if (!isTyped(each)) follow(each, '')
+        if (side && !isBlank(totalCount)) follow(side, totalCount)
       }
-      fillEmptySide()
       convertAgain()
+      stateThen = state()
     },
 
     changeTotalCount(count: Numeric) {
       line.value.totalCount = count
       const side = sideOf(line.value)
       if (side) {
-        copyTo(side)
+        follow(side, count)
         bookTogether(side)
       }
       convertAgain()
@@ -164,7 +176,7 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
 
     /** For an editor's `ready`: not every stored line, and none from a pre-order, comes with its stock. */
     loadMissingStock() {
-      if (!line.value.stockObj?.unitName) follow(loadStock())
+      if (!line.value.stockObj?.unitName) settle(loadStock())
     },
   }
 }
