@@ -2,7 +2,7 @@ import type { ReceiptLine } from '@/api/types/document'
 import type { CurrencyFields } from '@/api/types/finance'
 import { add, formatMoney, subtract, toNumber } from '@/common/decimal'
 import { signOf } from '@/common/texts'
-import { isOn } from '@/common/values'
+import { isOn, sameValue } from '@/common/values'
 import { showModal } from '@/platform/dialogs'
 import type { DocumentWith } from '../lifecycle/types'
 import type { MoneyTotals } from './totals'
@@ -19,32 +19,22 @@ export function useCashSettlement(
   payTypes: PayTypes,
   totals: () => MoneyTotals,
 ) {
-  /** The row that settled the stored order, most likely with its save: nothing on the wire marks it. */
-  let settling: ReceiptLine | undefined
+  /** The rows that settled the stored order, the last first: nothing on the wire marks those of its saves. */
+  let settling: ReceiptLine[] = []
 
   doc.onFill(() => {
     const { due, settled } = totals()
     const isPlain = (row: ReceiptLine) =>
       toNumber(row.receiveAmount) > 0 && !isDeposit(row) && !isOn(row.discount) && !row.remark
-    settling = payTypes.isCash && due === settled ? money.rows.findLast(isPlain) : undefined
+    settling = payTypes.isCash && due === settled ? money.rows.filter(isPlain).reverse() : []
   })
 
-  /**
-   * Money that changed hands never changes by itself, so an order asks that has shrunk since, or is no
-   * longer settled in cash.
-   */
-  async function lowerExcess() {
-    const row = settling
-    // A row that was edited is another one, and is meant as it is.
-    if (!row || !money.rows.includes(row)) return
-    const { due, settled } = totals()
-    const left = payTypes.isCash ? Math.max(subtract(add(due, row.receiveAmount), settled), 0) : 0
-    if (left >= toNumber(row.receiveAmount)) return
+  function questionAbout(row: ReceiptLine, left: number) {
     const [paid, rest] = [row.receiveAmount, left].map(
       (amount) => signOf(doc.form) + formatMoney(amount),
     )
     const word = money.typeName
-    const question = payTypes.isCash
+    return payTypes.isCash
       ? {
           content: `已${word}金额超过应${word}金额，是否将${paid}的${word}款改为${rest}？`,
           confirmText: '修改',
@@ -55,8 +45,27 @@ export function useCashSettlement(
           confirmText: '删除',
           cancelText: '不删除',
         }
-    if (await showModal(question)) row.receiveAmount = left
-    else settling = undefined
+  }
+
+  /**
+   * Money that changed hands never changes by itself, so an order asks that has shrunk since, or is no
+   * longer settled in cash. One that had grown before holds several rows of cash.
+   */
+  async function lowerExcess() {
+    // A row that was edited is another one, and the rows are meant as they are.
+    if (!settling.every((row) => money.rows.includes(row))) return
+    const [latest] = settling
+    for (const row of settling) {
+      const { due, settled } = totals()
+      const isOther = row !== latest && !sameValue(row.settleId, latest?.settleId)
+      const left = payTypes.isCash ? Math.max(subtract(add(due, row.receiveAmount), settled), 0) : 0
+      if (left >= toNumber(row.receiveAmount) || (isOther && !payTypes.isCash)) continue
+      if (!(await showModal(questionAbout(row, left)))) {
+        settling = []
+        return
+      }
+      row.receiveAmount = left
+    }
   }
 
   return async function settleCash(): Promise<ReceiptLine[]> {

@@ -137,6 +137,31 @@ test.each([
   expect(order.receipts.rows.map(({ receiveAmount }) => receiveAmount)).toEqual(left)
 })
 
+test.each([
+  [2, ['60.00的收款改为￥0.00', '300.00的收款改为￥190.00'], [50, 190, 0]],
+  [1, ['是否删除￥60.00', '是否删除￥300.00'], [50, 0, 0]],
+])('cash that was received in parts is asked about part by part', async (...row) => {
+  const [receiveType, questions, left] = row
+  const inCash = { settleId: '8' }
+  const receives = [
+    { settleId: '9', receiveAmount: 50 },
+    { ...inCash, receiveAmount: 300 },
+    { ...inCash, receiveAmount: 60 },
+  ]
+  const items = [{ totalPrice: 240 }, { totalPrice: 170 }]
+  const { order } = await open({ receiveType: 2, items, receives })
+  order.lines.items = order.lines.items.slice(0, 1)
+  order.doc.form.receiveType = receiveType
+  const settled = order.settleCash()
+  for (const question of questions) {
+    expect(modals.at(-1)?.content).toContain(question)
+    modals.at(-1)?.settle('')
+    await flushPromises()
+  }
+  expect(await settled).toEqual([])
+  expect(order.receipts.rows.map(({ receiveAmount }) => receiveAmount)).toEqual(left)
+})
+
 test('a pre-order in yards turns the conversion on', async () => {
   const { order, body } = await open({})
   order.returnChooseOrder({ id: 9, items: [{ id: 3, unitName: '码', totalCount: 100 }] })
