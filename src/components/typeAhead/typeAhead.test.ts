@@ -131,6 +131,20 @@ describe('the field', () => {
     wrapper.unmount()
   })
 
+  it('finds the typed name also when the field is tapped into again before the answer', async () => {
+    const { answer, form, input, wrapper } = field()
+    await input.setValue('ab')
+    input.element.blur()
+    input.element.focus()
+    vi.advanceTimersByTime(60)
+    input.element.blur()
+    await answer(0, named('ab'))
+    await answer(1, named('ab'))
+    await settleTypeAheads()
+    expect(form).toEqual({ name: 'ab', id: 'id-ab' })
+    wrapper.unmount()
+  })
+
   it('takes a tapped candidate, not the text that found it', async () => {
     const { answer, form, input, wrapper } = field()
     await input.setValue('a')

@@ -44,6 +44,11 @@ export function useTypeAhead<Row>(field: Field<Row>) {
     searching = current
   }
 
+  /** The field may be tapped into again meanwhile, which searches anew. */
+  async function endOfSearch() {
+    while (searching) await searching
+  }
+
   function offer(keyword = text.value) {
     open.value = true
     cancelTimer()
@@ -82,9 +87,9 @@ export function useTypeAhead<Row>(field: Field<Row>) {
 
     // Someone who types fast leaves before the answer; a known name must not become a new record.
     const isLatest = edits.take()
-    const lookup = typed ? searching : undefined
-    await Promise.all([field.keepTyped(typed), lookup])
-    const late = lookup && isLatest() && field.name() === typed && candidateNamed(typed)
+    const isSearched = typed && searching
+    await Promise.all([field.keepTyped(typed), isSearched && endOfSearch()])
+    const late = isSearched && isLatest() && field.name() === typed && candidateNamed(typed)
     if (late) await field.choose(late)
   }
 
