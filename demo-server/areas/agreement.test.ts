@@ -419,21 +419,22 @@ it('goods returned to their supplier leave stock at the length that had entered 
   expect((await stock())[0]).toBe(minus(count, 34.5))
 })
 
-it('part of ordered goods is purchased with its part of their stock quantity', async () => {
+it('part of ordered goods is purchased with its part of their stock quantity and fee', async () => {
   const { post, confirmed, list, records } = await companyOf('zd')
   const [{ supplierId, items }] = (await confirmed('purchaseOrders')) as [Row]
   const unitId = (await list('/unit/list')).find(({ name }) => `${name}` === '码')?.id
   const { skuId, cloth } = items![0]!
+  const goods = { skuId, unitId, unitPrice: 7.7, unitWeight: 0.06, processUnitPrice: 2 }
   const order = await post<Row>('/purchasePreOrder/insertOrUpdate', {
     status: 1,
     supplierId,
-    items: [{ skuId, unitId, totalCount: 100, cloth: { num: 91.44 } }],
+    items: [{ ...goods, totalCount: 100, cloth: { num: 91.44 }, totalPrice: 782 }],
   })
   const part = { orderId: order.id, itemId: order.items![0]!.id, count: 40 }
   await post('/purchasePreOrder/toPurchaseOrderInBatches', { items: [part] })
   const { unitId: stockUnit } = cloth as unknown as UnitQuantity
   expect((await records('purchaseOrders')).at(-1)!.items).toMatchObject([
-    { totalCount: 40, cloth: { unitId: stockUnit, num: 36.58 } },
+    { totalCount: 40, cloth: { unitId: stockUnit, num: 36.58 }, totalPrice: 40 * 7.7 + 3 * 2 },
   ])
 })
 

@@ -10,6 +10,7 @@ import {
   groupBy,
   isId,
   minus,
+  plus,
   refuse,
   same,
   Status,
@@ -67,6 +68,17 @@ function pairOf(company: Company, line: GoodsLine, count: number): UnitQuantity 
   }
 }
 
+/** With the fee for contract processing, which is due for each started unit of weight. */
+function amountsOf({ rawType, unitWeight, processUnitPrice, unitPrice }: GoodsLine, count: number) {
+  const productPrice = times(count, unitPrice)
+  if (!Number(processUnitPrice)) return { totalPrice: productPrice }
+  const unitWeightCount = Math.ceil(times(unitWeight, count, 4))
+  const processPrice = times(processUnitPrice, unitWeightCount)
+  const totalPrice = plus(productPrice, processPrice)
+  const fee = { rawType, unitWeight, processUnitPrice, unitWeightCount, processPrice }
+  return { ...fee, productPrice, totalPrice }
+}
+
 function convertedLine(company: Company, line: GoodsLine, count: Numeric): GoodsLine {
   const { productId, colorId, specId, skuId, unitId, unitPrice, picture, attachId, remark } = line
   const totalCount = Number(count)
@@ -91,7 +103,7 @@ function convertedLine(company: Company, line: GoodsLine, count: Numeric): Goods
     cloth,
     totalCount,
     totalPieces: company.edition === 'textile' ? 1 : 0,
-    totalPrice: times(totalCount, unitPrice),
+    ...amountsOf(line, totalCount),
   }
 }
 

@@ -81,10 +81,11 @@ export const toPurchaseOrders = (session: Session, asked: Part[]) =>
     from: purchasePreOrders,
     to: purchaseOrders,
     progressOf: (order) => progressOf(session.company, order),
-    header: ({ supplierId, supplierName, specColorModel }) => ({
+    header: ({ supplierId, supplierName, specColorModel, items }) => ({
       supplierId,
       supplierName,
       specColorModel,
+      showModel: items?.some((line) => Number(line.processUnitPrice)) ? 1 : undefined,
       warehouseId: warehouses.rows(session.company)[0]?.id,
     }),
   })
