@@ -457,3 +457,22 @@ it('each line of a new purchase order is received apart, unless its goods came w
   ])
   expect((await stock())[0]).toBe(plus(count, 39))
 })
+
+it('an order that links a pre-purchase converts as much of it as it buys', async () => {
+  const { get, post, confirmed } = await companyOf('textile')
+  const [{ supplierId, items }] = (await confirmed('purchaseOrders')) as [Row]
+  const line = { skuId: items![0]!.skuId, unitPrice: 8 }
+  const booked = { status: 1, supplierId, items: [{ ...line, totalCount: 100 }] }
+  const { id } = await post<Row>('/purchasePreOrder/insertOrUpdate', booked)
+  const read = () => get<Row>('/purchasePreOrder/detail', { id: String(id) })
+
+  const linked = { status: 1, supplierId, sourceId: id, sourceType: 32 }
+  await post('/purchaseOrder/insertOrUpdate', { ...linked, items: [{ ...line, takeCount: 40 }] })
+  const part = { alreadyPurchaseOrderCount: 40, purchaseQuantity: 60 }
+  expect(await read()).toMatchObject({ convertPurchaseOrderStatus: 2, items: [part] })
+
+  const config = { isMultipleToPurchase: 0 }
+  await post('/__test/configure', { username: 'textile', config })
+  const rest = { alreadyPurchaseOrderCount: 40, purchaseQuantity: 0 }
+  expect(await read()).toMatchObject({ convertPurchaseOrderStatus: 3, items: [rest] })
+})

@@ -65,7 +65,7 @@ export function seedPreOrders(session: Session) {
 
   // The company's first sales order came from a booking.
   const [sold] = saleOrders.rows(company)
-  const first = { ...booking(company, 0, 65), status: confirmed }
+  const first = { ...booking(company, 0, 65), status: confirmed, closedToSale: true }
   const { orderTime: _time, ...source } = preOrders.source(preOrders.enter(session, first))
   if (sold) Object.assign(sold, source)
 

@@ -30,24 +30,31 @@ const conversions = new Collection<Part & { documentId: string }>('preOrderConve
 
 export const isAmong = (state: unknown, states: unknown[]) => states.some((one) => same(one, state))
 
-/** The documents of one kind that stand on a booking, and what they have taken of its lines. */
+/**
+ * The documents of one kind that stand on a booking, and what they have taken of its lines. What
+ * they leave stays open until it is `closed` by hand, unless a booking is converted only once.
+ */
 export function progress(
   company: Company,
   order: Stored<GoodsDocument>,
   kind: Target,
-  closed?: boolean,
+  { closed, once }: { closed?: boolean; once: boolean },
 ) {
   const made = kind
     .where(company, { sourceId: order.id })
     .filter(({ status }) => status !== Status.void)
-  const taken = (line: GoodsLine) =>
-    sum(made, ({ id }) => {
-      const parts = conversions.where(company, { documentId: id })
-      // An order that pulled the booking in by itself has taken all of it.
-      if (parts.length === 0) return line.totalCount
-      return sum(parts, (part) => (same(part.itemId, line.id) ? part.count : 0))
-    })
-  const isDone = closed || order.items?.every((line) => minus(line.totalCount, taken(line)) <= 0)
+  const parts = made.flatMap(({ id }) => conversions.where(company, { documentId: id }))
+  const pulledIn = made
+    .filter(({ id }) => !parts.some(({ documentId }) => documentId === id))
+    .flatMap(({ items = [] }) => items)
+  const taken = (line: GoodsLine) => {
+    const converted = sum(parts, (part) => (same(part.itemId, line.id) ? part.count : 0))
+    // An order that pulled the booking in by itself tells only the goods.
+    const found = sum(pulledIn, (one) => (same(one.skuId, line.skuId) ? one.totalCount : 0))
+    return Math.min(plus(converted, found), Math.max(converted, Number(line.totalCount)))
+  }
+  const isDone =
+    closed || once || order.items?.every((line) => minus(line.totalCount, taken(line)) <= 0)
   return { ids: made.map(({ id }) => id), taken, state: made.length === 0 ? 1 : isDone ? 3 : 2 }
 }
 

@@ -24,12 +24,15 @@ export interface PreOrder extends SalePreOrder<Line> {
 const kinds = { sale: saleOrders, purchase: purchasePreOrders }
 
 const progressOf = (company: Company, order: Stored<PreOrder>, target: Target) =>
-  progress(
-    company,
-    order,
-    kinds[target],
-    target === 'sale' ? order.closedToSale : order.closedToPurchase,
-  )
+  target === 'sale'
+    ? progress(company, order, saleOrders, {
+        closed: order.closedToSale,
+        once: !Number(company.config.isMultipleToSale),
+      })
+    : progress(company, order, purchasePreOrders, {
+        closed: order.closedToPurchase,
+        once: !Number(company.config.isMultipleSaleToPurchase),
+      })
 
 function view(order: Stored<PreOrder>, company: Company) {
   const sale = progressOf(company, order, 'sale')

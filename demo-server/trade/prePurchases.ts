@@ -16,7 +16,10 @@ export interface Booking extends PrePurchase<PrePurchaseItem<GoodsLine['cloth']>
 }
 
 const progressOf = (company: Company, order: Stored<Booking>) =>
-  progress(company, order, purchaseOrders, order.closed)
+  progress(company, order, purchaseOrders, {
+    closed: order.closed,
+    once: !Number(company.config.isMultipleToPurchase),
+  })
 
 function complete(order: Stored<Booking>, session: Session) {
   // What was converted is told by the ids of the lines.
