@@ -21,6 +21,7 @@ export {
   preload,
   redirectTo,
   reLaunch,
+  returnTo,
   switchTab,
   topPageKey,
   type Route,
