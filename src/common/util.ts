@@ -24,6 +24,8 @@ export function toPlus<T>(value: T): T | number {
 }
 
 export const METRES_PER_YARD = 0.9144
+/** As the trade rounds it. */
+export const YARDS_PER_METRE = 1.0936
 
 export const isMi = (unitName?: string | null) =>
   ['mi', 'MI', '米', 'M', 'm'].includes(unitName ?? '')

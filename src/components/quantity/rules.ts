@@ -1,4 +1,5 @@
 import { dec, isNumeric, round, toNumber } from '@/common/decimal'
+import { METRES_PER_YARD, YARDS_PER_METRE } from '@/common/util'
 import { hasId, isBlank, type Id, type Numeric } from '@/common/values'
 import { toast } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
@@ -33,8 +34,8 @@ export interface Adjustment extends Conversion {
 }
 
 export const shortcuts = [
-  { text: '米转码1.0936', coefficient: 1.0936, unitNames: ['码', 'N', 'n'] },
-  { text: '码转米0.9144', coefficient: 0.9144, unitNames: ['米'] },
+  { text: '米转码1.0936', coefficient: YARDS_PER_METRE, unitNames: ['码', 'N', 'n'] },
+  { text: '码转米0.9144', coefficient: METRES_PER_YARD, unitNames: ['米'] },
 ]
 
 export type Shortcut = (typeof shortcuts)[number]

@@ -1,5 +1,5 @@
 import { divide, toNumber } from '@/common/decimal'
-import { METRES_PER_YARD } from '@/common/util'
+import { METRES_PER_YARD, YARDS_PER_METRE } from '@/common/util'
 import { isOn, sameValue, type Numeric } from '@/common/values'
 import { convertQuantity, type Conversion } from '@/components/quantity'
 import { storage } from '@/platform/storage'
@@ -8,7 +8,7 @@ import { sideOf, type PairLine } from './pair'
 
 function metreYardCoefficient(from?: string, to?: string) {
   if (isYardUnit(from) && isMetreUnit(to)) return METRES_PER_YARD
-  return isMetreUnit(from) && isYardUnit(to) ? 1.0936 : undefined
+  return isMetreUnit(from) && isYardUnit(to) ? YARDS_PER_METRE : undefined
 }
 
 const OWN_COEFFICIENTS = 'ownCoefficients'
