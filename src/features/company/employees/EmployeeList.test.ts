@@ -1,10 +1,10 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { h, type Component } from 'vue'
-import { employeePicker, openEmployeePicker } from '@/common/contracts/employees'
+import { employeePicker } from '@/common/contracts/employees'
 import { fakeServer, ok } from '@/common/testing'
 import PageStack from '@/components/shell/PageStack.vue'
-import { offer, reLaunch, type Routes } from '@/platform/navigation'
+import { navigateTo, offer, reLaunch, type Routes } from '@/platform/navigation'
 import { setRoutes, topPage } from '@/platform/navigation/stack'
 import { $store } from '@/store'
 import EmployeeList from './EmployeeList.vue'
@@ -32,7 +32,7 @@ it('as a picker, hands its opener the row as it came, once, and closes', async (
   )
   await reLaunch('/opener')
   const screen = mount(PageStack, { attachTo: document.body })
-  await openEmployeePicker()
+  await navigateTo('/sub-user/pages/employees', { select: 1 })
   await flushPromises()
 
   const card = screen.get('article')
