@@ -37,6 +37,10 @@ export interface IdentityChange {
 export const replacesProduct = ({ field, typed, isFirst }: IdentityChange) =>
   field === 'product' && !typed && !isFirst
 
+/** The line is of other goods, which do not cost what those before them did. */
+export const replacesCost = ({ field, typed, hadId }: IdentityChange) =>
+  field === 'product' || typed || !!hadId
+
 export interface IdentityRules extends PickerRules, SearchRules {
   edition?: Edition
   types?: ProductTypes

@@ -8,7 +8,7 @@ import { createTurns } from '@/common/async'
 import { dec, toNumber, type Decimal } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
 import { hasId, isOn, sameValue, type Numeric } from '@/common/values'
-import type { IdentityChange } from '../identity/useLineIdentity'
+import { replacesCost, type IdentityChange } from '../identity/useLineIdentity'
 
 /** The customer's group price, else wholesale from its starting quantity on, else retail. */
 export function sellingPrice(row: SkuPrice, quantity: Decimal) {
@@ -75,9 +75,8 @@ export function useListedCost(line: Ref<MerchandiseItem>) {
   return {
     /** The line has found its goods. `isCosted`: with a cost that is theirs. */
     start: (isCosted: boolean) => void (costedFor = isCosted ? goods() : undefined),
-    /** The goods change, and are not costed as those before them. */
-    forget({ field, typed, hadId }: IdentityChange) {
-      if (field === 'product' || typed || hadId) line.value.costPrice = ''
+    forget(change: IdentityChange) {
+      if (replacesCost(change)) line.value.costPrice = ''
     },
     take({ costPrice }: SkuPrice) {
       if (!isOn(costPrice) || goods() === costedFor) return

@@ -7,7 +7,11 @@ import { isBlank, pick, sameValue, type Numeric } from '@/common/values'
 import type { Conversion } from '@/components/quantity'
 import { useSwitches } from '@/components/settings'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import {
+  replacesCost,
+  useLineIdentity,
+  type IdentityChange,
+} from '@/documents/lines/identity/useLineIdentity'
 import {
   auxiliaryFactor,
   offersAuxiliaryCount,
@@ -95,11 +99,11 @@ export function useZdLine() {
     return { ...edited, ...worked, showBase: false }
   }
 
-  function forgetSku({ field, typed, hadId }: IdentityChange) {
+  function forgetSku(change: IdentityChange) {
     price.history.forget()
     write({ stockObj: {} })
-    if (field === 'product' || typed || hadId) write({ costPrice: '' })
-    if (field === 'product' && !typed) write({ unitPrice: '' })
+    if (replacesCost(change)) write({ costPrice: '' })
+    if (change.field === 'product' && !change.typed) write({ unitPrice: '' })
   }
 
   return {
