@@ -48,7 +48,7 @@ test('a cell goes without its SKU, with an unrounded amount and the card’s new
 test('an edited line counts as converted what its cells are', () => {
   const [line] = gridLinesOf(items, specFirst)
   const converted = [line!.cloth!.slice(1), [{ id: 'green', totalCount: 1 }]].map(
-    (cloth) => editedCells({ ...line, cloth }).alreadyPurchasePreorderCount,
+    (cloth) => editedCells({ ...line, cloth }, line!).alreadyPurchasePreorderCount,
   )
   expect(converted).toEqual([2, 0])
 })
@@ -62,14 +62,28 @@ test('typed specs are not joined, and the second unit is not sent', () => {
   }
 })
 
-test('edits reach all cells, and neither a new cell nor a copied one borrows an id', () => {
-  const [line] = gridLinesOf(items, specFirst)
+test('edits reach all cells, and neither a new cell nor a copied one borrows an id or a picture', () => {
+  const pictured = items.map((item) => ({ ...item, picture: `${item.colorId}.png` }))
+  const [line] = gridLinesOf(pictured, specFirst)
   const cloth = [...line!.cloth!, { id: 'green', totalCount: 1 }]
-  const edited = editedCells({ ...line, cloth, unitPrice: 5, remark: '加急' })
+  const edited = editedCells({ ...line, cloth, unitPrice: 5, remark: '加急' }, line!)
   const cells = cellLinesOf([{ ...edited, specId: 'T' }, edited], specFirst)
 
   const none = undefined
   expect(cells.map(({ id }) => id)).toEqual([none, none, none, 1, 2, none])
   expect(cells.map((cell) => cell.alreadyPurchasePreorderCount)).toEqual(cells.map(({ id }) => id))
   expect(cells[4]).toMatchObject({ specId: 'S', colorId: 'blue', unitPrice: 5, remark: '加急' })
+  const pictures = ['red.png', 'blue.png', '']
+  expect(cells.map(({ picture }) => picture)).toEqual([...pictures, ...pictures])
+})
+
+test('what was not edited stays each cell’s own', () => {
+  const params = ['金', '银'].map((value) => [{ name: '五金', value }])
+  const [line] = gridLinesOf(
+    params.map((customParamsObj, id) => stored(id + 1, 'S', `${id}`, { customParamsObj })),
+    specFirst,
+  )
+  const customParamsObj = [...params[0]!, { name: '吊牌', value: '' }]
+  const [, cell] = cellLinesOf([editedCells({ ...line, customParamsObj }, line!)], specFirst)
+  expect(cell).toMatchObject({ remark: '备注2', customParamsObj: params[1] })
 })

@@ -6,7 +6,7 @@ import type { Named } from '@/api/types/common'
 import type { PreOrderItem } from '@/api/types/pre-order'
 import { multiply, sumBy } from '@/common/decimal'
 import { hasId, pick, sameValue } from '@/common/values'
-import { flattenCells, groupCells, type GridCell } from '@/documents/lines/grid/cells'
+import { flattenCells, groupCells, pictureOf, type GridCell } from '@/documents/lines/grid/cells'
 import { axesOf, fieldsOn, GridMode } from '@/documents/lines/grid/mode'
 
 type StoredLine = PreOrderItem<unknown>
@@ -40,15 +40,40 @@ export const gridLinesOf = (items: StoredLine[], mode: GridMode): XbLine[] =>
     mode === GridMode.general ? line : { ...line, ...convertedOf(line.cloth) },
   )
 
-/** What the editor has set holds for every cell, so the cells keep only what is theirs alone. */
-export const editedCells = (line: XbLine): XbLine => ({
-  ...line,
-  ...convertedOf(line.cloth),
-  cloth: line.cloth?.map(({ stored, ...cell }) => ({
-    ...cell,
-    stored: stored && pick(stored, [...OWN_FIELDS, 'productId', 'specId', 'colorId']),
-  })),
-})
+/** Of a list of parameters, what was entered: the editor adds those that the company has by now. */
+const entered = (value: unknown) =>
+  JSON.stringify(
+    Array.isArray(value)
+      ? value.filter((param) => param.value).map(({ name, value }) => [name, value])
+      : (value ?? ''),
+  )
+
+/** What was changed in the editor holds for every cell; in all else the cells stay as they were. */
+export function editedCells(line: XbLine, opened: XbLine): XbLine {
+  const own = new Set<string>([
+    ...OWN_FIELDS,
+    'productId',
+    'specId',
+    'colorId',
+    'picture',
+    'attachId',
+  ])
+  const stays = (field: string) =>
+    own.has(field) ||
+    entered(line[field as keyof XbLine]) === entered(opened[field as keyof XbLine])
+  return {
+    ...line,
+    ...convertedOf(line.cloth),
+    cloth: line.cloth?.map(({ stored, ...cell }) => ({
+      ...cell,
+      stored:
+        stored &&
+        (Object.fromEntries(
+          Object.entries(stored).filter(([field]) => stays(field)),
+        ) as StoredLine),
+    })),
+  }
+}
 
 function sharedFields({ secondUnit: _secondUnit, ...line }: XbLine) {
   const shared: StoredLine = { ...line }
@@ -57,9 +82,11 @@ function sharedFields({ secondUnit: _secondUnit, ...line }: XbLine) {
 }
 
 /** A picture taken on the card since the line was read is that of all its cells. */
-function newPicture(line: XbLine) {
+function newPicture(line: XbLine, cell: GridCell, isStored: boolean): StoredLine {
   const isNew = hasId(line.attachId) && !sameValue(line.attachId, line.cloth?.[0]?.stored?.attachId)
-  return isNew ? pick(line, ['picture', 'attachId']) : {}
+  if (isNew) return pick(line, ['picture', 'attachId'])
+  const picture = pictureOf(line, cell)
+  return isStored || picture === line.picture ? {} : { picture, attachId: '' }
 }
 
 export function cellLinesOf(lines: XbLine[], mode: GridMode): StoredLine[] {
@@ -83,12 +110,13 @@ export function cellLinesOf(lines: XbLine[], mode: GridMode): StoredLine[] {
   }
 
   return flattenCells(lines, mode, (line, cell) => {
-    const { skuId: _skuId, ...fields } = { ...sharedFields(line), ...ownLine(line, cell.stored) }
+    const stored = ownLine(line, cell.stored)
+    const { skuId: _skuId, ...fields } = { ...sharedFields(line), ...stored }
     const { totalCount } = cell
     return {
       ...fields,
       ...fieldsOn(axes.cell, cell),
-      ...newPicture(line),
+      ...newPicture(line, cell, Boolean(stored)),
       totalCount,
       totalPrice: multiply(totalCount, line.unitPrice),
       cloth: { unitId: line.unitId, num: totalCount },

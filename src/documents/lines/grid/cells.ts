@@ -4,11 +4,13 @@ import { add, multiply } from '@/common/decimal'
 import { joinWith } from '@/common/texts'
 import { hasId, pick, type Id, type Numeric } from '@/common/values'
 import { idOrName } from '../../fields'
-import { axesOf, GridMode, valueOn, type AxisValue } from './mode'
+import { axesOf, COLOR, GridMode, valueOn, type Axis, type AxisValue } from './mode'
 
 /** Further fields of a cell, such as the id of its stored line, survive the editor. */
 export interface GridCell extends AxisValue {
   totalCount?: Numeric
+  /** Of a colour. The specs of one colour have their line's. */
+  picture?: string
 }
 
 export type GridLine = OrderItem<GridCell[]>
@@ -20,10 +22,19 @@ interface Grouping<Item, Cell> {
   keep?(item: Item): Cell
 }
 
-export const cellOf = (item: OrderItem<unknown>, mode: GridMode): GridCell => ({
-  ...valueOn(axesOf(mode).cell, item),
-  totalCount: item.totalCount,
-})
+export function cellOf(item: OrderItem<unknown>, mode: GridMode): GridCell {
+  const axis = axesOf(mode).cell
+  const { totalCount, picture } = item
+  return { ...valueOn(axis, item), totalCount, ...(axis === COLOR && { picture }) }
+}
+
+/** A line of several colours shows the first one's picture, until a photo is taken for all of them. */
+const showsFirstCell = ({ picture, cloth }: GridLine) =>
+  (picture || '') === (cloth?.[0]?.picture || '')
+
+/** A colour that was added has none yet. */
+export const pictureOf = (line: GridLine, cell: GridCell) =>
+  showsFirstCell(line) ? (cell.picture ?? (line.picture && '')) : line.picture
 
 /** What the catalogue lacks has no id, and is told apart by its name. */
 export const identityOf = (id: Id | undefined, name = '') => `${hasId(id) ? id : name}`
@@ -81,6 +92,18 @@ export function flattenCells<Line extends GridLine, Stored>(
   )
 }
 
+/** A line that was made from an edited one does not show a colour that it is not of. */
+export function ownPicture(edited: GridLine, made: GridLine, lead: Axis) {
+  const none = { picture: '', attachId: '' }
+  if (lead === COLOR) {
+    const isOther =
+      identityOf(edited.colorId, edited.colorName) !== identityOf(made.colorId, made.colorName)
+    return isOther ? none : {}
+  }
+  const picture = made.cloth?.[0]?.picture || ''
+  return !showsFirstCell(edited) || picture === edited.picture ? {} : { ...none, picture }
+}
+
 interface CellWriting<Line, Key> {
   /** What each cell takes of its line besides product, type, picture, unit and price. */
   fields: readonly Key[]
@@ -111,7 +134,8 @@ export function cellLines<Line extends GridLine, Key extends keyof Line>(
         'productId',
         'productName',
       ),
-      ...pick(line, ['picture', 'productType', 'unitPrice', ...fields]),
+      ...pick(line, ['productType', 'unitPrice', ...fields]),
+      picture: pictureOf(line, cell),
       unitId: cloth.unitId,
       [quantity]: cell.totalCount,
       totalPrice: multiply(cell.totalCount, line.unitPrice),

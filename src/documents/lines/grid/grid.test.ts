@@ -4,7 +4,7 @@ import type { OrderItem } from '@/api/types/document'
 import { mountPage } from '../../testing'
 import type { LineIdentityBlock } from '../identity/useLineIdentity'
 import CellRow from './CellRow.vue'
-import { groupCells } from './cells'
+import { cellLines, groupCells, ownPicture, type GridLine } from './cells'
 import * as rules from './grid'
 import GridCards from './GridCards.vue'
 import GridTotals from './GridTotals.vue'
@@ -133,6 +133,30 @@ test('cells are grouped with the sum of their quantities, and keep what the docu
       ],
     },
   ])
+})
+
+test('each colour keeps its picture, and one that is added does not take another’s', () => {
+  const items = ['红', '蓝'].map((colorName) => ({
+    specName: '大',
+    colorName,
+    picture: `${colorName}.png`,
+    totalCount: 1,
+  }))
+  const picturesOf = (line: GridLine, mode: GridMode) =>
+    cellLines([line], mode, { fields: [] }).map(({ picture }) => picture)
+
+  const [line] = groupCells(items, GridMode.specFirst, { shared: [] })
+  const added = { ...line!, cloth: [...line!.cloth, { name: '绿', totalCount: 1 }] }
+  expect(picturesOf(added, GridMode.specFirst)).toEqual(['红.png', '蓝.png', ''])
+  expect(picturesOf({ ...added, picture: '照.png' }, GridMode.specFirst)).toEqual(
+    Array(3).fill('照.png'),
+  )
+  const blue = { cloth: added.cloth.slice(1) }
+  expect(ownPicture(added, blue, SPEC)).toMatchObject({ picture: '蓝.png' })
+
+  const [red] = groupCells(items, GridMode.colorFirst, { shared: [] })
+  expect(ownPicture(red!, { colorName: '红' }, COLOR)).toEqual({})
+  expect(ownPicture(red!, { colorName: '绿' }, COLOR)).toMatchObject({ picture: '' })
 })
 
 test('typed goods of different names are not joined', () => {

@@ -4,7 +4,7 @@ import type { Numeric } from '@/common/values'
 import { showModal } from '@/platform/dialogs'
 import { usePage } from '@/platform/navigation'
 import type { LineIdentityBlock } from '../identity/useLineIdentity'
-import type { GridCell, GridLine } from './cells'
+import { ownPicture, type GridCell, type GridLine } from './cells'
 import * as rules from './grid'
 import { axesOf, COLOR, fieldsOn, GridMode, gridModeOfQuery, SPEC, valueOn } from './mode'
 import type { Axis, AxisValue } from './mode'
@@ -115,7 +115,11 @@ export function useGrid({ places, startPrice, emptiesWithLeads }: GridOptions = 
     problem: () => (isOn && lineFields().length === 0 ? '请输入数量' : undefined),
     /** The lines to hand back: copies of the edited one. */
     linesOf: <Line extends GridLine>(line: Line): Line[] =>
-      lineFields().map((fields) => ({ ...line, ...fields })),
+      lineFields().map((fields) => ({
+        ...line,
+        ...fields,
+        ...ownPicture(line, fields, axes.lead),
+      })),
   })
 }
 

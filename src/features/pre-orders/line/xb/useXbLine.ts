@@ -3,7 +3,7 @@ import { $api } from '@/api'
 import type { Product, Sku } from '@/api/types/product'
 import { createTurns } from '@/common/async'
 import { dataOf } from '@/common/request/answers'
-import { isBlank, isOn, sameValue } from '@/common/values'
+import { copyOf, isBlank, isOn, sameValue } from '@/common/values'
 import { emptyFields, placesOf } from '@/documents'
 import { bookingIdentity } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
@@ -40,11 +40,14 @@ export function useXbLine() {
     ready,
     problem: (edited): string | undefined => identityProblem(edited) ?? grid.problem(),
     finish: (edited): XbLine | XbLine[] =>
-      grid.isOn ? grid.linesOf(edited).map(editedCells) : { ...edited, showBase: false },
+      grid.isOn
+        ? grid.linesOf(edited).map((made) => editedCells(made, opened))
+        : { ...edited, showBase: false },
     appendsRest: true,
   })
   const { editor } = booking
   const { line, write, customerId } = editor
+  const opened = copyOf(line.value)
   const priceTurns = createTurns()
 
   const identity = useLineIdentity(editor, {
