@@ -1,9 +1,11 @@
+import type { Code } from '@/api/types/common'
 import type { ReceiptLine } from '@/api/types/document'
 import type { CurrencyFields } from '@/api/types/finance'
-import { add, formatMoney, subtract, toNumber } from '@/common/decimal'
+import { add, formatMoney, subtract, sumBy, toNumber } from '@/common/decimal'
+import { unlessRefused } from '@/common/request'
 import { signOf } from '@/common/texts'
 import { isOn, sameValue } from '@/common/values'
-import { showModal } from '@/platform/dialogs'
+import { showModal, withLoading } from '@/platform/dialogs'
 import type { DocumentWith } from '../lifecycle/types'
 import type { MoneyTotals } from './totals'
 import { isDeposit, type MoneyRows } from './useMoneyRows'
@@ -14,15 +16,17 @@ import type { PayTypes } from './usePayTypes'
  * body, for the rows to send besides those on the page. Call it after the rows are filled.
  */
 export function useCashSettlement(
-  doc: DocumentWith<CurrencyFields>,
+  doc: DocumentWith<CurrencyFields & { receiveType?: Code }>,
   money: MoneyRows,
   payTypes: PayTypes,
   totals: () => MoneyTotals,
 ) {
   /** The rows that settled the stored order, the last first: nothing on the wire marks those of its saves. */
   let settling: ReceiptLine[] = []
+  let settledBy: Code | undefined
 
   doc.onFill(() => {
+    settledBy = doc.form.receiveType
     const { due, settled } = totals()
     const isPlain = (row: ReceiptLine) =>
       toNumber(row.receiveAmount) > 0 && !isDeposit(row) && !isOn(row.discount) && !row.remark
@@ -68,8 +72,31 @@ export function useCashSettlement(
     }
   }
 
+  /** Corrected to another pay type with an account of its own, an order asks where its cash has gone. */
+  async function followPayType() {
+    const { receiveType } = doc.form
+    const [latest] = settling
+    if (!latest || !payTypes.isCash || sameValue(receiveType, settledBy)) return
+    const accounts = async () => [await payTypes.account()]
+    const [account] = (await withLoading('加载中...', () => unlessRefused(accounts()))) ?? []
+    settledBy = receiveType
+    const rows = settling.filter(
+      (row) => money.rows.includes(row) && sameValue(row.settleId, latest.settleId),
+    )
+    const amount = sumBy(rows, (row) => row.receiveAmount)
+    if (!account || amount === 0 || sameValue(account.settleId, latest.settleId)) return
+    const sum = signOf(doc.form) + formatMoney(amount)
+    const agrees = await showModal({
+      content: `结算方式已改，是否将${sum}的${money.typeName}款改入${account.settleName}？`,
+      confirmText: '修改',
+      cancelText: '不修改',
+    })
+    if (agrees) for (const row of rows) Object.assign(row, account)
+  }
+
   return async function settleCash(): Promise<ReceiptLine[]> {
     await lowerExcess()
+    await followPayType()
     const { rest } = totals()
     if (!payTypes.isCash || rest <= 0) return []
     const account = await money.accountsArrived(payTypes.account())

@@ -27,6 +27,7 @@ const editions: Record<string, PurchaseOrderEdition<BoughtLine>> = {
 
 const PAY_TYPES = [
   { id: 2, code: 2, name: '现金', isCash: 1, typeId: 20 },
+  { id: 3, code: 4, name: '微信', isCash: 1, typeId: 30 },
   { id: 4, code: 7, name: '承兑' },
 ]
 
@@ -116,6 +117,23 @@ test.each<[string, PurchaseOrder['payables'], number, boolean, string, number[]]
     expect(rows?.map(({ payAmount }) => Number(payAmount))).toEqual(sent)
   },
 )
+
+test.each([
+  ['修改', '', 9],
+  ['不修改', undefined, 8],
+])('an order paid in another way than entered asks for its account: %s', async (...row) => {
+  const [, answer, settleId] = row
+  const payables = [{ payAmount: 100, settleId: 8 }]
+  const { order, run, save } = await open('textile', { payType: 2, payables })
+  order.doc.form.receiveType = 4
+  const saving = run('保存')
+  await flushPromises()
+  expect(modals[0]?.content).toContain('￥100.00的付款改入现金账户')
+  modals[0]?.settle(answer)
+  await saving
+  expect(await save()).toMatchObject({ payables: [{ payAmount: 100, settleId }] })
+  expect(modals).toEqual([])
+})
 
 test('no cash and no freight is booked while its account is lost on the way', async () => {
   const freight = { supplierName: '德邦', totalPrice: 9 }
