@@ -234,6 +234,18 @@ it.each([
   expect(await advance(), 'free again with the void order').toBe(plus(unused, 10.3))
 })
 
+it('a receipt lowers the debt from the day that it is booked on', async () => {
+  const { get, post, confirmed } = await companyOf('textile')
+  const [{ customerId }] = (await confirmed('saleOrders')) as [Row]
+  const inAccountTime = '2020-01-31'
+  const owed = () =>
+    get<number>('/customer/getDebtAmount', { id: String(customerId), inAccountTime })
+  const before = await owed()
+  const receipt = { customerId, settleId: '1', status: 1, receiveAmount: 100, inAccountTime }
+  await post('/finance/receive', { ...receipt, receiveTime: dayjs().format('YYYY-MM-DD') })
+  expect(await owed()).toBe(minus(before, 100))
+})
+
 it('a deposit taken with an order is listed as one in the fund flow', async () => {
   const { post, confirmed, list } = await companyOf('textile')
   const [{ customerId }] = (await confirmed('saleOrders')) as [Row]

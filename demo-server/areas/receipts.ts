@@ -61,7 +61,12 @@ function moneyKind(
     }),
     postings(money) {
       const settles = money[lines]?.map(({ id, wipedAmount }) => ({ id, amount: wipedAmount }))
-      const party = { side, partyId: money.customerId, settleId: money.settleId, settles }
+      const { inAccountTime = '', createTime = '' } = money
+      // Booked on the day that it was made, it comes after what had been sold until then.
+      const bookedOn = createTime.startsWith(inAccountTime)
+        ? createTime.slice(0, 16)
+        : inAccountTime
+      const party = { side, partyId: money.customerId, settleId: money.settleId, settles, bookedOn }
       // Tax moves money, but settles no debt.
       const discount = minus(money.discount, money.taxAmount)
       if (money.flowType !== flowType)

@@ -43,6 +43,8 @@ export interface Posting {
   /** Takes from the debt without money moving. */
   discount?: Numeric
   settleId?: unknown
+  /** The day it counts on, with the time if known, where that is not the document's. */
+  bookedOn?: string
   /** The account item that the money is booked under, where it is not the document's. */
   accountId?: unknown
   /** Moves money in an account, but is no turnover. */

@@ -11,7 +11,10 @@ export function ledgerOf(company: Company): LedgerEntry[] {
   const entries = documentKinds.flatMap((kind) =>
     kind.confirmed(company).flatMap((document) => {
       const postings = kind.options.postings?.(document, company) ?? []
-      return postings.map((posting) => ({ ...posting, ...kind.source(document) }))
+      const source = kind.source(document)
+      return postings.map((posting) => {
+        return { ...posting, ...source, orderTime: posting.bookedOn || source.orderTime }
+      })
     }),
   )
   return entries.sort((a, b) => a.orderTime.localeCompare(b.orderTime))
