@@ -94,6 +94,11 @@ test('a quantity goes with its unit when that is corrected, a typed stock quanti
   line.value.cloth!.otherUnitNum = 3
   pair.changeTotalCount('5')
   expect(booked('卷')).toEqual(['', '5'])
+  // Converted yards alone say what is booked.
+  expect(booked('卷', '6')).toEqual(['', '6'])
+  expect(booked('码', '500')).toEqual(['', '6'])
+  pair.saveUnitConversion({ coefficient: 0.9144, digit: 2 })
+  expect(booked('码')).toEqual([457.2, ''])
 })
 
 test('a stock quantity that the page does not show never tells of another unit', () => {

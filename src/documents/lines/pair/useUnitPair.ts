@@ -26,8 +26,8 @@ type Stock = Pick<UnitQuantity, Side>
  * Keeps a line's `cloth` in step with its product, unit and quantity. The side in the line's unit holds
  * the line's quantity. The other side holds what was typed there, which stays, or what was converted,
  * which follows the quantity. When the unit changes, what only repeated the quantity in the former unit
- * goes. A unit of neither side leaves both as they were entered, and one that was chosen by mistake and
- * changed again leaves no trace.
+ * goes. A unit of neither side leaves both as they were entered until the quantity is converted, and one
+ * that was chosen by mistake and changed again leaves no trace.
  */
 export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
   const write = (fields: UnitQuantity) => void Object.assign((line.value.cloth ??= {}), fields)
@@ -57,6 +57,7 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
   function convert(conversion: Conversion) {
     const { totalCount, unitName } = line.value
     follow('num', isBlank(totalCount) ? '' : convertQuantity(totalCount, conversion))
+    if (!sideOf(line.value) && !isTyped('otherUnitNum')) follow('otherUnitNum', '')
     converted = { ...conversion, unitName }
   }
 
