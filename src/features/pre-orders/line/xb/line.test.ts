@@ -11,14 +11,18 @@ const openLine = (specColorModelShow: string, query?: Query) => {
   return inPage(useXbLine, { specColorModelShow, ...query })
 }
 
-test('a price typed before the goods stays with them, but not with others', async () => {
-  const { grid, identity } = await openLine('false')
-  grid.unitPrice = '200'
+test.each([
+  ['a grid', '0'],
+  ['one SKU', '-1'],
+])('a price typed before the goods stays with them, but not with others: %s', async (_, mode) => {
+  const { booking, grid, identity } = await openLine('false', { specColorModel: mode })
+  const priced = grid.isOn ? grid : booking.editor.line.value
+  priced.unitPrice = '200'
   await identity.selectProduct({ id: 1, name: '拉杆箱' })
-  expect(grid.unitPrice).toBe('200')
+  expect(priced.unitPrice).toBe('200')
   await identity.typeProduct('')
   await identity.selectProduct({ id: 2, name: '双肩包' })
-  expect(grid.unitPrice).toBe(199)
+  expect(priced.unitPrice).toBe(199)
 })
 
 test('colours picked before the product has answered have its list price, too', async () => {

@@ -73,7 +73,8 @@ export function useXbLine() {
   function forgetSku(change: IdentityChange) {
     priceTurns.cancel()
     if (change.field !== 'product') return
-    write({ unitPrice: '', supplierProductNumber: '', secondUnit: undefined })
+    write({ supplierProductNumber: '', secondUnit: undefined })
+    if (!change.isFirst) write({ unitPrice: '' })
     if (replacesProduct(change)) grid.load()
   }
 
@@ -87,7 +88,7 @@ export function useXbLine() {
       write({ supplierProductNumber: '' })
   }
 
-  /** The choice has emptied the price. One that is there by now was typed. */
+  /** Another product's price has gone with it. One that is there by now was typed. */
   function takeProduct({
     retailPrice,
     supplierProductNumber,
