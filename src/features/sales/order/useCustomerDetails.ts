@@ -6,7 +6,7 @@ import { createTurns } from '@/common/async'
 import { formatMoney } from '@/common/decimal'
 import { dataOf } from '@/common/request'
 import { signOf } from '@/common/texts'
-import { hasId, isOn, sameValue, type Id, type Numeric } from '@/common/values'
+import { hasId, isBlank, isOn, sameValue, type Id, type Numeric } from '@/common/values'
 import { useEmployees, type DocumentPage } from '@/documents'
 import type { OrderForm } from './edition'
 import type { OrderCustomer } from './useOrderCustomer'
@@ -96,10 +96,16 @@ export function useCustomerDetails(
     return refreshDebt(hasId(id) ? { id, currencySign } : undefined)
   })
 
+  /** Whether the company has turned it off: the customer may see the order. */
+  function hidesDebt() {
+    const { orderShowBeforeDebt } = doc.configObj
+    return !isBlank(orderShowBeforeDebt) && !isOn(orderShowBeforeDebt)
+  }
+
   return proxyRefs({
     /** A linked pre-order can bring another customer, who does not owe it. */
     beforeDebt: computed(() =>
-      sameValue(debt.value?.of, doc.form.customerId) ? debt.value?.text : '',
+      !hidesDebt() && sameValue(debt.value?.of, doc.form.customerId) ? debt.value?.text : '',
     ),
     /** The last stored address first. */
     locationsList: computed(() => locations.value.map((address) => ({ address }))),

@@ -76,6 +76,20 @@ test('a copy shows what the customer owes by now', async () => {
   expect(details.beforeDebt).toBe('$250.00')
 })
 
+test.each([
+  [1, '￥100.00'],
+  [0, ''],
+])('with the debt on orders set to %s, a stored order shows "%s"', async (shown, text) => {
+  const { details } = await open(
+    { id: '7' },
+    {
+      '/zdb/saleOrder/detail': ok({ id: 7, customerId: 3, beforeDebt: 100 }),
+      '/companyConfig/getDetail': ok({ orderShowBeforeDebt: shown }),
+    },
+  )
+  expect(details.beforeDebt).toBe(text)
+})
+
 const CURRENCIES = [
   { id: 1, name: '人民币', sign: '￥', exchangeRate: 1, isDefault: 1 },
   { id: 2, name: '美元', sign: '$', exchangeRate: 7 },
