@@ -1,11 +1,11 @@
 /** Access codes: through one, a company reads the processing orders that another company has for it. */
 import type { AccessCode, SharedOrder } from '@/api/accessCode'
-import type { ProcedureState, ProcessingOrder } from '@/api/types/processing'
+import type { ProcedureState, ProcessingOrder, ProcessingSkuItem } from '@/api/types/processing'
 import type { Id } from '@/common/values'
 import { Collection, cycle, daysAgo, defineArea, now, page, paged } from '../core/index.ts'
 import { refuse, same, sum, type Context, type ListQuery } from '../core/index.ts'
 import { customers } from './partners.ts'
-import { processingOrders } from './processingOrders.ts'
+import { LAMINATION, processingOrders } from './processingOrders.ts'
 
 interface Mandate {
   code: string
@@ -50,7 +50,12 @@ const begunOf = (order: ProcessingOrder) =>
   proceduresOf(order).filter(({ state$ }) => state$ !== '待加工')
 
 function share(order: ProcessingOrder, companyName: string): SharedOrder {
-  const skuItems = (order.skuItems ?? []).map((line) => ({ ...line, skuId: line.skuId || line.id }))
+  // The base fabrics of a lamination become part of the cloth that comes back.
+  const isShared = ({ isMain }: ProcessingSkuItem) =>
+    !same(order.byArtId, LAMINATION) || same(isMain, 1)
+  const skuItems = (order.skuItems ?? [])
+    .filter(isShared)
+    .map((line) => ({ ...line, skuId: line.skuId || line.id }))
   return {
     ...order,
     companyName,

@@ -12,7 +12,7 @@ import { customGroups } from './groups.ts'
 /** `isFromTablet` 2 marks what began as a receiving note. */
 type Order = ProcessingOrder & { isFromTablet?: number }
 
-const LAMINATION = 3
+export const LAMINATION = 3
 const CRAFT_GROUP = 14
 
 const workshops = new Collection<Named>('workshops', { unique: masterData.unique })
