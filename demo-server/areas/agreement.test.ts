@@ -488,3 +488,19 @@ it('an order that links a pre-purchase converts as much of it as it buys', async
   const rest = { alreadyPurchaseOrderCount: 40, purchaseQuantity: 0 }
   expect(await read()).toMatchObject({ convertPurchaseOrderStatus: 3, items: [rest] })
 })
+
+it('cloth that comes back from a works is worth its net cost at the length that enters stock', async () => {
+  const { post, records, stock } = await companyOf('textile')
+  const before = await stock()
+  const { skuId, warehouseId } = (await records('stockLots'))[0]!
+  const received = {
+    skuId,
+    warehouseId,
+    jingUnitPrice: 10,
+    cloth: [{ count: 100, enterCount: 96 }],
+  }
+  const order = { status: 1, isAutoCutStock: 1, stockOutflowId: 1, outProcess: { type: 2 } }
+  const lines = { outExitList: [{ skuId, totalCount: 100 }], outEntryList: [received] }
+  await post('/outProcedure/insertOrUpdate', { ...order, ...lines })
+  expect(await stock()).toEqual([plus(before[0], 96), plus(before[1], 960)])
+})

@@ -75,7 +75,12 @@ const view = (order: Order, company: Company) => ({
 function changesOf(order: Order, company: Company) {
   if (!same(order.isAutoCutStock, 1)) return []
   const issued = isId(order.stockOutflowId) ? [] : order.outExitList
-  const received = order.outEntryList?.map((line) => ({ ...line, unitPrice: line.jingUnitPrice }))
+  // The net cost is for a unit of what is booked, whatever length the works has told.
+  const received = order.outEntryList?.map((line) => ({
+    ...line,
+    unitPrice: line.jingUnitPrice,
+    cloth: line.cloth?.map((roll) => ({ ...roll, count: roll.enterCount || roll.count })),
+  }))
   return [...stockChanges(goods(issued), company, -1), ...stockChanges(goods(received), company, 1)]
 }
 
