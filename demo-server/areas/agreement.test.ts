@@ -377,14 +377,18 @@ it.each(['textile', 'zd', 'xb', 'bh'])('%s books ordered goods at their cost', a
 })
 
 it('a box sold counts as the pieces in it among the sales of its product', async () => {
-  const { post, confirmed, list } = await companyOf('bh')
-  const sold = async () => (await post<Row>('/report/product/sale2/total')).totalCount
-  const before = await sold()
+  const { get, post, confirmed, list } = await companyOf('bh')
+  const ranked = () => get<Row[]>('/app/statistics/productSale', { timeType: '1' })
+  const sold = async () => [
+    (await post<Row>('/report/product/sale2/total')).totalCount!,
+    total(await ranked(), 'totalCount'),
+  ]
+  const [inAll, today] = (await sold()) as [number, number]
   const [{ customerId, items }] = (await confirmed('saleOrders')) as [Row]
   const unitId = (await list('/unit/list')).find(({ name }) => `${name}` === '箱')?.id
   const line = { skuId: items![0]!.skuId, unitId, totalCount: 2, unitPrice: 700 }
   await post('/grocery/saleOrder/insertOrUpdate', { status: 1, customerId, items: [line] })
-  expect(await sold()).toBe(plus(before, 48))
+  expect(await sold()).toEqual([inAll + 48, today + 48])
 })
 
 it('goods sold by the roll cost what their metres do', async () => {

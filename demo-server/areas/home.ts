@@ -3,9 +3,9 @@ import dayjs from 'dayjs'
 import type { BusinessState, StatisticsQuery } from '@/api/home'
 import type { Id } from '@/common/values'
 import { balanceOf, debtOf, defineArea, groupBy } from '../core/index.ts'
-import { ledgerOf, plus, refuse, same, Status, sum, type Company } from '../core/index.ts'
+import { ledgerOf, plus, refuse, same, sum, type Company } from '../core/index.ts'
+import { salesAmong, soldLines } from '../trade/reports.ts'
 import { customers } from './partners.ts'
-import { saleOrders } from './saleOrders.ts'
 
 const RANKED = 5
 /** For each `timeType`, how many days ago the range starts and ends. */
@@ -56,11 +56,10 @@ export default defineArea({
       }
     },
     'GET /app/statistics/productSale': (query: StatisticsQuery, { company }) => {
-      const orders = saleOrders.select(company, { ...periodOf(query), status: Status.confirmed })
-      const lines = orders.flatMap(({ items }) => items ?? [])
+      const lines = salesAmong(soldLines(company, periodOf(query)))
       const products = groupBy(lines, (line) => line.productId).map((alike) => ({
         productName: alike[0].productName,
-        totalCount: sum(alike, (line) => line.totalCount),
+        totalCount: sum(alike, (line) => line.stockCount || line.totalCount),
       }))
       return greatest(products, (product) => product.totalCount)
     },
