@@ -469,7 +469,7 @@ it('each line of a new purchase order is received apart, unless its goods came w
   await post('/takeDeliveryItem/stockIn', { ...arrival, cloth: [{ count: 40, enterCount: 39 }] })
   expect(await waiting()).toMatchObject([
     { takeState: 3, placeCount: 40, stockCount: 39 },
-    { takeState: 1, placeCount: 60, stockCount: 0 },
+    { takeState: 1, placeCount: 60, stockCount: 0, warehouseName: '总仓' },
   ])
   expect((await stock())[0]).toBe(plus(count, 39))
 })

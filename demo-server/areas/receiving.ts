@@ -48,6 +48,7 @@ function linesOf(company: Company) {
         sourceNo: bought.number,
         sourceType$: purchaseOrders.options.title,
         stockUnitName: bought.unitName,
+        warehouseName: warehouses.find(company, bought.warehouseId)?.name,
         placeCount: bought.takeCount,
         orderTime: bought.enterTime,
         orderDemand: bought.remark,
