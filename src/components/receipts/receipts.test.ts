@@ -19,7 +19,7 @@ it.each([
 it('hands over a copy of a payment once, however fast the taps', async () => {
   const line = { accountCode: 7, discount: 1 }
   const onConfirm = vi.fn()
-  const orderData = { unpaidPrice: 80, unreceivePrice: 5 }
+  const orderData = { unpaidPrice: 80, unreceivePrice: 5, currencySign: '$' }
   mount(ReceivePopup, {
     props: {
       show: true,
@@ -32,6 +32,7 @@ it('hands over a copy of a payment once, however fast the taps', async () => {
     },
   })
   await flushPromises()
+  expect(document.body.textContent).toContain('未付：$80.00')
   const buttons = new DOMWrapper(document.body).findAll('button')
   const taps = ['一键结清', '保存', '保存'].map((text) =>
     buttons.find((each) => each.text() === text),

@@ -21,6 +21,7 @@ export interface OpenDocument {
   unreceivePrice?: Numeric
   payablePrice?: Numeric
   unpaidPrice?: Numeric
+  currencySign?: string | null
 }
 
 /** "一键结清". The server is sent this one as text. */
