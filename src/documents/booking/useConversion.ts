@@ -1,6 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { RELOAD_AFTER_MS, transferOpener } from '@/common/contracts/transfer'
 import { reportError } from '@/common/errors'
+import { onEvent } from '@/common/events'
 import { toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { raiseFlags, watchFlag, type FlagName } from '@/store/flags'
@@ -31,6 +32,9 @@ export function useConversion(
     // What was typed into an open booking stays.
     return doc.reload({ only: doc.readOnly ? undefined : MADE })
   })
+
+  // A conversion that got no answer may have been made all the same.
+  onEvent('unansweredSave', () => doc.readOnly && doc.reload({ quiet: true }).catch(() => {}))
 
   /** Until the reload the buttons still show the old state, so nothing is written in between. */
   let reloading: ReturnType<typeof setTimeout> | undefined

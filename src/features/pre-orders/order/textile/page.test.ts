@@ -1,6 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { Customer } from '@/api/types/partner'
+import { emitEvent } from '@/common/events'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
 import { modals } from '@/platform/dialogs/state'
@@ -81,6 +82,15 @@ test('one step sends what remains of every line, exactly', async () => {
       { itemId: 9, orderId: 5, purchaseCount: 3 },
     ],
   })
+})
+
+test('a conversion whose answer was lost shows, where it was made all the same', async () => {
+  const record: PreOrderForm = {}
+  const { offered } = await open(record)
+  record.purchasePreorderIds = [2]
+  emitEvent('unansweredSave')
+  await flushPromises()
+  expect(offered()).toContain('查看采购订货')
 })
 
 test('clearing the on-order quantity takes its own action away', async () => {
