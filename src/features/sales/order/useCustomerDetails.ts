@@ -6,7 +6,7 @@ import { createTurns } from '@/common/async'
 import { formatMoney } from '@/common/decimal'
 import { dataOf } from '@/common/request'
 import { signOf } from '@/common/texts'
-import { hasId, isBlank, isOn, sameValue, type Id, type Numeric } from '@/common/values'
+import { hasId, isBlank, isOn, pick, sameValue, type Id, type Numeric } from '@/common/values'
 import { useEmployees, type DocumentPage } from '@/documents'
 import type { OrderForm } from './edition'
 import type { OrderCustomer } from './useOrderCustomer'
@@ -22,6 +22,8 @@ export function useCustomerDetails(
   const locations = ref<string[]>([])
   const records = createTurns()
   const debts = createTurns()
+  /** The customer's own salesman, and who stood there before. */
+  let brought: { id: Id; before: Pick<OrderForm, 'salesman' | 'salesmanName'> } | undefined
 
   /** Nothing without a customer, or when another has been chosen meanwhile. */
   async function readRecord(turn = records.take()) {
@@ -50,7 +52,10 @@ export function useCustomerDetails(
     const record = await readRecord()
     if (!record) return
     const owner = employees.find(({ id }) => sameValue(id, record.businessId))
-    if (owner) Object.assign(doc.form, { salesman: owner.id, salesmanName: owner.name })
+    if (owner) {
+      brought = { id: owner.id, before: pick(doc.form, ['salesman', 'salesmanName']) }
+      Object.assign(doc.form, { salesman: owner.id, salesmanName: owner.name })
+    }
     fillFrom(record)
   }
 
@@ -75,8 +80,10 @@ export function useCustomerDetails(
     if (record && !doc.readOnly) doc.form.customerLocation ||= locations.value[0] ?? ''
   }
 
-  /** The goods must not go to the address of the customer before. */
+  /** The goods must not go to the address of the customer before, nor the sale to their salesman. */
   function forget() {
+    if (sameValue(doc.form.salesman, brought?.id)) Object.assign(doc.form, brought?.before)
+    brought = undefined
     Object.assign(doc.form, { idName: '', idNo: '', customerLocation: '' })
     locations.value = []
   }
