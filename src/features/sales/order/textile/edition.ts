@@ -2,13 +2,12 @@ import { $api } from '@/api'
 import type { SaleOrderItem } from '@/api/types/sales'
 import { isOn, pick, sameValue } from '@/common/values'
 import { blankFreight, emptyFields, freightFault, SAVE_QUESTION, usualActions } from '@/documents'
-import { lineOfPreOrder } from '@/documents/lines/preOrderLine'
 import { storage } from '@/platform/storage'
 import { refundRule, reopenRule, saveRules } from '../actionRules'
 import type { SalesOrderEdition } from '../edition'
 import { newSignatureFields, signatureCaption, signatureFieldsOf, signsOrders } from '../signature'
 import { ORDER_SWITCHES, textileOrderBody } from './body'
-import { cardOf, lineOfRecord } from './lines'
+import { cardOf, lineOfRecord, orderedLine } from './lines'
 
 const stored = (key: string) => isOn(storage.get<boolean>(key))
 
@@ -48,7 +47,8 @@ export const textileOrder: SalesOrderEdition<SaleOrderItem, 'editRemark' | 'shar
     ...signatureFieldsOf(record, form),
   }),
   linesOf: (record) => (record.items ?? []).map(lineOfRecord),
-  linesOfPreOrder: (lines) => lines.map(lineOfPreOrder),
+  linesOfPreOrder: (lines, { form, configObj }) =>
+    lines.map((line) => orderedLine(line, form.exchangeRate, configObj)),
   takeStocks: (line, stocks) => (line.stockList = stocks),
   editorQuery: (form) => ({
     switchSellBatch: isOn(form.isBatchInput),

@@ -1,8 +1,9 @@
 /** The textile order's lines: as they arrive, as their cards show them, as they are worked out. */
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { ClothRoll } from '@/api/types/document'
+import type { PreOrderItem } from '@/api/types/pre-order'
 import type { SaleOrderItem } from '@/api/types/sales'
-import { sameValue, type Numeric } from '@/common/values'
+import { isBlank, sameValue, type Numeric } from '@/common/values'
 import {
   colorText,
   emptyFields,
@@ -13,6 +14,7 @@ import {
   quantityAndPieces,
   type LineCardView,
 } from '@/documents'
+import { lineOfPreOrder } from '@/documents/lines/preOrderLine'
 import { BULK, lineAmount } from '@/documents/lines/pricing'
 import { sumWithAllowance, tallyRolls } from '@/documents/lines/rolls/totals'
 import {
@@ -21,6 +23,7 @@ import {
   shownUnit,
   type Conversion,
 } from '@/documents/lines/metreYard'
+import { inOrderCurrency } from './costs'
 
 export const lineOfRecord = (line: SaleOrderItem): SaleOrderItem => ({
   ...line,
@@ -32,6 +35,17 @@ export const lineOfRecord = (line: SaleOrderItem): SaleOrderItem => ({
   sku: line.skuDetail,
   productTypeName: line.productType$,
 })
+
+/** A pre-order's goods. It has no costs, so they cost what their SKU does, as typed goods do. */
+export function orderedLine(
+  line: PreOrderItem,
+  rate: Numeric,
+  config: CompanyConfig,
+): SaleOrderItem {
+  const cost = line.skuDetail?.costPrice
+  const costPrice = isBlank(cost) ? line.costPrice : inOrderCurrency(cost, rate, config)
+  return { ...lineOfPreOrder(line), costPrice }
+}
 
 /** As entered, in the line's own unit. Goods of a pre-order have a quantity before they have rolls. */
 function quantityOf(line: SaleOrderItem) {

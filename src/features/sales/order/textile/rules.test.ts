@@ -4,7 +4,7 @@ import { formOf } from '../form'
 import { textileOrderBody } from './body'
 import { costOfRolls, inOrderCurrency, spreadFreight } from './costs'
 import { textileOrder } from './edition'
-import { cardOf, figuresOf, lineOfGiven } from './lines'
+import { cardOf, figuresOf, lineOfGiven, orderedLine } from './lines'
 
 const config = { totalCountAccuracy: 3, unitPriceAccuracy: 2, itemPriceAccuracy: 2 }
 const converted = { useMiaConver: 1, priceForAfterConver: 1 }
@@ -36,6 +36,11 @@ test('a line without rolls keeps its quantity, whatever it is priced by', () => 
 test('a given line in yards is converted but priced in yards', () => {
   const line = lineOfGiven({ unitName: '码', totalCount: 10 }, { useMiaConver: true }, config)
   expect(line).toMatchObject({ totalCount: 10, totalMaCount: 10, totalMiCount: 9.144 })
+})
+
+test('the goods of a pre-order cost what their SKU does, in the currency of the order', () => {
+  const cost = (skuDetail?: object) => orderedLine({ skuDetail }, 7.1, config).costPrice
+  expect([cost({ costPrice: 14.2 }), cost({}), cost()]).toEqual([2, undefined, undefined])
 })
 
 test('a typed freight is shared by the lines with a product, the last taking the rest', () => {
