@@ -160,6 +160,10 @@ test('a converted quantity follows the one that it was worked out from', () => {
     return reopened.value.cloth?.otherUnitNum
   }
   expect(['30', '300', '3000', '300'].map(rollsOf)).toEqual(['', '6', '', '6'])
+  // Other goods have rolls of their own length, and theirs was typed.
+  const others = ref<PairLine>({ ...line.value, productId: 8, cloth: { ...line.value.cloth } })
+  useUnitPair(others).changeTotalCount('6')
+  expect(others.value.cloth?.num).toBe(200)
 
   line.value.cloth!.num = '190'
   expect(bookedFor('5')).toEqual(['190', '5'])

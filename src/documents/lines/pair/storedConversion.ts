@@ -1,6 +1,6 @@
 import { divide, toNumber } from '@/common/decimal'
 import { METRES_PER_YARD, YARDS_PER_METRE } from '@/common/util'
-import { isOn, sameValue, type Numeric } from '@/common/values'
+import { hasId, isOn, sameValue } from '@/common/values'
 import { convertQuantity, type Conversion } from '@/components/quantity'
 import { storage } from '@/platform/storage'
 import { isMetreUnit, isYardUnit } from '../rolls/totals'
@@ -11,25 +11,39 @@ function metreYardCoefficient(from?: string, to?: string) {
   return isMetreUnit(from) && isYardUnit(to) ? YARDS_PER_METRE : undefined
 }
 
-const OWN_COEFFICIENTS = 'ownCoefficients'
-const ownCoefficients = () => storage.get<Numeric[]>(OWN_COEFFICIENTS) ?? []
+/** A conversion that the user entered, and the goods and units that it is true of. */
+interface KnownConversion extends Conversion {
+  of: string
+}
 
-/** No line stores its coefficient, and 3 rolls of 100 metres are to be 400 metres once they are 4. */
-export function rememberCoefficient(coefficient: Numeric) {
-  const others = ownCoefficients().filter((known) => !sameValue(known, coefficient))
-  storage.set(OWN_COEFFICIENTS, [coefficient, ...others].slice(0, 20))
+const KNOWN = 'unitConversions'
+const knownConversions = () => storage.get<KnownConversion[]>(KNOWN) ?? []
+
+const goodsAndUnits = ({ productId, productName, unitName, cloth }: PairLine) =>
+  JSON.stringify([hasId(productId) ? `${productId}` : productName, unitName, cloth?.unitName])
+
+/** No line stores its conversion, and 3 rolls of 100 metres are to be 400 metres once they are 4. */
+export function rememberConversion(line: PairLine, { coefficient, digit }: Conversion) {
+  const entered = { of: goodsAndUnits(line), coefficient, digit }
+  const others = knownConversions().filter(
+    (known) => known.of !== entered.of || !sameValue(known.coefficient, coefficient),
+  )
+  storage.set(KNOWN, [entered, ...others].slice(0, 100))
 }
 
 /**
  * What a stored line's main quantity was converted by. Metres and yards that fit each other tell it,
- * and so does a quantity that fits a coefficient of the user's own. Of others only a `hidden` one was
- * surely converted: nobody can have typed it.
+ * and so does a quantity that fits what the user once entered for these goods. Of others only a `hidden`
+ * one was surely converted: nobody can have typed it.
  */
 export function storedConversion(line: PairLine, hidden: boolean): Conversion | undefined {
   const { totalCount, unitName, cloth } = line
   if (!isOn(totalCount) || !isOn(cloth?.num) || sideOf(line) === 'num') return undefined
-  const fitting = [metreYardCoefficient(unitName, cloth?.unitName), ...ownCoefficients()]
-    .flatMap((coefficient) => [2, 1, 0].map((digit) => ({ coefficient, digit })))
-    .find((conversion) => convertQuantity(totalCount, conversion) === toNumber(cloth?.num))
+  const coefficient = metreYardCoefficient(unitName, cloth?.unitName)
+  const of = goodsAndUnits(line)
+  const fitting = [
+    ...[2, 1, 0].map((digit) => ({ coefficient, digit })),
+    ...knownConversions().filter((known) => known.of === of),
+  ].find((conversion) => convertQuantity(totalCount, conversion) === toNumber(cloth?.num))
   return fitting ?? (hidden ? { coefficient: divide(cloth?.num, totalCount), digit: 2 } : undefined)
 }

@@ -18,7 +18,7 @@ import {
   type PairLine,
   type Side,
 } from './pair'
-import { rememberCoefficient, storedConversion } from './storedConversion'
+import { rememberConversion, storedConversion } from './storedConversion'
 
 type Stock = Pick<UnitQuantity, Side>
 
@@ -170,7 +170,7 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
     saveUnitConversion(conversion: Conversion) {
       if (isBlank(line.value.totalCount)) return
       convert(conversion)
-      rememberCoefficient(conversion.coefficient)
+      rememberConversion(line.value, conversion)
     },
 
     loadStock,
