@@ -17,3 +17,13 @@ it('material at a price per roll keeps it when its colour is corrected', async (
   await identity.selectColor({ id: '8' })
   expect(editor.line.value).toMatchObject({ skuId: '6', unitName: '卷', unitPrice: 900 })
 })
+
+it('a price typed before the material stays with it, and goes with its replacement', async () => {
+  fakeServer(() => ok({}))
+  const { editor, identity } = await inPage(() => useIssueLine(kinds.dyeing), {})
+  editor.write({ unitPrice: '9' })
+  await identity.selectProduct({ id: 1, name: '坯布' })
+  expect(editor.line.value.unitPrice).toBe('9')
+  await identity.selectProduct({ id: 2, name: '斜纹' })
+  expect(editor.line.value.unitPrice).toBe('')
+})

@@ -7,7 +7,11 @@ import { copyOf, isOn, pick, sameValue } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { useLineOwner } from '@/documents/lines/contract'
 import { industryFields, noIndustryFields } from '@/documents/lines/identity/industryFields'
-import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import {
+  replacesProduct,
+  useLineIdentity,
+  type IdentityChange,
+} from '@/documents/lines/identity/useLineIdentity'
 import { startUnitOf } from '@/documents/lines/pricing'
 import { averageCost } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
@@ -120,9 +124,11 @@ export function useIssueLine(kind: Kind) {
     }
   }
 
-  function forgetSku({ field, typed }: IdentityChange) {
+  function forgetSku(change: IdentityChange) {
+    const { field, typed } = change
     if (!typed) stockRolls.drop()
-    if (field === 'product') write(typed ? noIndustryFields() : { unitPrice: '' })
+    if (field === 'product' && typed) write(noIndustryFields())
+    if (replacesProduct(change)) write({ unitPrice: '' })
   }
 
   const takeCost = (rolls: readonly ClothRoll[]) =>
