@@ -1,13 +1,16 @@
+import { flushPromises } from '@vue/test-utils'
 import { expect, test } from 'vitest'
-import { inject } from 'vue'
+import { h, inject } from 'vue'
 import { orderPicker } from '@/common/contracts/orderPicker'
 import { fakeServer, ok } from '@/common/testing'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { stageOf, type DocumentState } from '@/documents'
-import { inPage } from '@/documents/testing'
+import { inPage, mountPage } from '@/documents/testing'
 import { pageKey } from '@/platform/navigation/page'
+import { raiseFlags } from '@/store/flags'
 import { complaintActions } from './complaint'
 import { complaintBadge } from './complaintBadge'
+import ComplaintList from './ComplaintList.vue'
 import { sides } from './sides'
 import { useComplaint } from './useComplaint'
 
@@ -71,4 +74,16 @@ test('an amount that is typed before the first order is for that one alone', asy
   selectPurchaseOrder({ id: 8 })
   await settleTypeAheads()
   expect(doc.form).toMatchObject({ saleOrderNo: 'XS8', preferential: '', totalPrice: '' })
+})
+
+test('salesmen can be filtered by also when the server first failed to say whether there is a flow', async () => {
+  let isDown = true
+  const requests = fakeServer(({ path }) =>
+    path.endsWith('/hasDeployModel') && isDown ? { code: 500 } : ok([]),
+  )
+  await mountPage(() => h(ComplaintList, { side: 'sale' }))
+  isDown = false
+  raiseFlags('saleComplaintList')
+  await flushPromises()
+  expect(requests.map(({ path }) => path)).toContain('/employee/list')
 })
