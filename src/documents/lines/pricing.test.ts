@@ -166,6 +166,19 @@ test('a line is not handed back before the price of cut goods has arrived', asyn
   expect(line.value).toMatchObject({ clothType: 2, unitPrice: 25 })
 })
 
+test.each([
+  ['the colour', '', 23.5],
+  ['its SKU has arrived', '卡其', 35.25],
+])('cut goods chosen before %s', async (_what, colorName, price) => {
+  const line = ref({ skuId: '', sku: {}, colorName, unitPrice: '' as Numeric })
+  const history = { applyLast: async () => (line.value.unitPrice = 23.5), cancel() {} }
+  const selling = useSellingPrice(line, history as unknown as HistoryPrice, () => 3)
+  await selling.setclothType(CUT)
+  Object.assign(line.value, { colorName: '卡其', skuId: 1, sku: { cutUnitPrice: 35.25 } })
+  await selling.priceSku('7', false)
+  expect(line.value.unitPrice).toBe(price)
+})
+
 test('the cost follows the colour until the user types another', () => {
   const line = ref<{ unitPrice: Numeric }>({ unitPrice: '' })
   const takeCost = useSkuCost(line)

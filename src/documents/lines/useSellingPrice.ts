@@ -16,6 +16,8 @@ export function useSellingPrice(
 ) {
   /** The product whose unit the line has already taken, or has from its document. */
   let measured = line.value.productObj
+  /** The colour that had no SKU yet when its line became bulk or cut goods, whose price is then still due. */
+  let dueFor: string | undefined
   const priceFor = (count: Decimal) => listedPrice(line.value.sku, line.value.clothType, count)
   const list = useListPrice(line, () => priceFor(line.value.totalCount))
 
@@ -39,7 +41,12 @@ export function useSellingPrice(
    */
   async function setclothType(clothType?: Code) {
     takeClothType(clothType)
-    if (hasId(line.value.skuId) && !takeListedPrice()) await track(history.applyLast())
+    if (hasId(line.value.skuId)) await priceClothType()
+    else dueFor = line.value.colorName
+  }
+
+  async function priceClothType() {
+    if (!takeListedPrice()) await track(history.applyLast())
   }
 
   /** After a change of quantity. In the list's own unit the tiers win over any other price. */
@@ -74,6 +81,9 @@ export function useSellingPrice(
       return
     }
     if (!customerId) return isPriced ? takeClothType() : setclothType()
+    const isDueSince = Boolean(dueFor) && dueFor === line.value.colorName
+    dueFor = undefined
+    if (isDueSince && !isPriced) return priceClothType()
     const isFirstSale = await history.applyLast({ anyClothType, isPriced })
     // Cut goods, whose price no quantity changes, and a quantity that was typed before would otherwise
     // stay without a price, or at the former colour's.
