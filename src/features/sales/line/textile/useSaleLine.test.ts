@@ -29,13 +29,13 @@ async function open(line: object) {
 const satin = { productId: 1, productNumber: '醋酸缎面', colorId: 2, skuId: 3, costPrice: 26 }
 
 test.each([
-  ['other goods', satin, { id: 7, name: '高捻雪纺' }, ''],
-  ['the same goods', satin, { id: 1, name: '醋酸缎面' }, 26],
-  ['the first goods', { costPrice: '8.2' }, { id: 7, name: '高捻雪纺' }, '8.2'],
-])('the cost of a line when %s are chosen', async (_goods, opened, product, costPrice) => {
-  const { line, identity } = await open(opened)
+  ['other goods', satin, { id: 7, name: '高捻雪纺' }, { costPrice: '', discount: '' }],
+  ['the same goods', satin, { id: 1, name: '醋酸缎面' }, { costPrice: 26, discount: 90 }],
+  ['the first goods', {}, { id: 7, name: '高捻雪纺' }, { costPrice: 26, discount: 90 }],
+])('cost and discount of a line when %s are chosen', async (_goods, goods, product, terms) => {
+  const { line, identity } = await open({ costPrice: 26, discount: 90, ...goods })
   await identity.selectProduct(product)
-  expect(line.value.costPrice).toBe(costPrice)
+  expect(line.value).toMatchObject(terms)
 })
 
 test('a colour that the product does not come in has no cost, also not that of the former one', async () => {

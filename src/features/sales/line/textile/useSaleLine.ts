@@ -16,7 +16,11 @@ import {
   revived,
 } from '@/documents/lines/identity/industryFields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import {
+  replacesProduct,
+  useLineIdentity,
+  type IdentityChange,
+} from '@/documents/lines/identity/useLineIdentity'
 import { enteredQuantity } from '@/documents/lines/metreYard'
 import { tickedParams } from '@/documents/lines/params'
 import { awaitsRolls } from '@/documents/lines/preOrderLine'
@@ -132,16 +136,13 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     sheet.load()
   }
 
-  async function forgetSku({ field, typed, hadId }: IdentityChange) {
+  async function forgetSku(change: IdentityChange) {
+    const { field, typed, hadId } = change
     history.forget()
     stockRolls.drop()
-    if (field === 'product') {
-      Object.assign(
-        line.value,
-        typed ? noIndustryFields() : { unitPrice: '', packSize: '', discount: '' },
-      )
-    }
     // What was typed before any goods were chosen, or for typed ones, stays.
+    if (field === 'product' && typed) Object.assign(line.value, noIndustryFields())
+    if (replacesProduct(change)) write({ unitPrice: '', packSize: '', discount: '' })
     if (hadId || (typed && field !== 'product')) write({ costPrice: '' })
     await loadStock()
   }
