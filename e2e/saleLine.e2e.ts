@@ -351,6 +351,7 @@ test('a late SKU is dropped, and "确定" waits for the one that counts', async 
   }
   await app.tap('确定')
   await expect.poll(() => held.length).toBe(2)
+  await expect(app.page.getByText('加载中...'), 'nothing can be changed meanwhile').toBeVisible()
   for (const route of held.reverse()) await route.continue()
   await app.at(ORDER)
   await expect(app.top).toContainText('180.00')

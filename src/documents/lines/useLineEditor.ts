@@ -12,7 +12,7 @@ import { session } from '@/common/session'
 import { signOf } from '@/common/texts'
 import { copyOf, hasId, isBlank } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
-import { showModal, toast } from '@/platform/dialogs'
+import { showModal, toast, withLoading } from '@/platform/dialogs'
 import { usePage } from '@/platform/navigation'
 import { placesOf } from '../money/totals'
 import { useLineOwner } from './contract'
@@ -147,7 +147,8 @@ export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<
   // The page still takes taps while it slides away.
   let closed = false
   const save = useWriteGuard().guard(async (andContinue: boolean = false) => {
-    await settleTypeAheads()
+    // What is tapped meanwhile, as the next colour after "继续添加", would still change this line.
+    await withLoading('加载中...', settleTypeAheads)
     if (closed) return
     const isSkipped = isUntouched()
     if (!isSkipped && !handBack()) return
