@@ -24,9 +24,12 @@ export function useCashSettlement(
   /** The rows that settled the stored order, the last first: nothing on the wire marks those of its saves. */
   let settling: ReceiptLine[] = []
   let settledBy: Code | undefined
+  /** The last question about an amount that the user said no to, and is not to meet again. */
+  let declined = ''
 
   doc.onFill(() => {
     settledBy = doc.form.receiveType
+    declined = ''
     const { due, settled } = totals()
     const isPlain = (row: ReceiptLine) =>
       toNumber(row.receiveAmount) > 0 && !isDeposit(row) && !isOn(row.discount) && !row.remark
@@ -64,8 +67,10 @@ export function useCashSettlement(
       const isOther = row !== latest && !sameValue(row.settleId, latest?.settleId)
       const left = payTypes.isCash ? Math.max(subtract(add(due, row.receiveAmount), settled), 0) : 0
       if (left >= toNumber(row.receiveAmount) || (isOther && !payTypes.isCash)) continue
-      if (!(await showModal(questionAbout(row, left)))) {
-        settling = []
+      const question = questionAbout(row, left)
+      if (question.content === declined) return
+      if (!(await showModal(question))) {
+        declined = question.content
         return
       }
       row.receiveAmount = left
@@ -87,7 +92,7 @@ export function useCashSettlement(
     if (!account || amount === 0 || sameValue(account.settleId, latest.settleId)) return
     const sum = signOf(doc.form) + formatMoney(amount)
     const agrees = await showModal({
-      content: `结算方式已改，是否将${sum}的${money.typeName}款改入${account.settleName}？`,
+      content: `结算方式已改，是否将${sum}${money.typeName}款的账户改为“${account.settleName}”？`,
       confirmText: '修改',
       cancelText: '不修改',
     })

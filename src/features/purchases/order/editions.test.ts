@@ -121,14 +121,17 @@ test.each<[string, PurchaseOrder['payables'], number, boolean, string, number[]]
 test.each([
   ['修改', '', 9],
   ['不修改', undefined, 8],
-])('an order paid in another way than entered asks for its account: %s', async (...row) => {
+])('an order paid otherwise, and too much, asks about each: %s', async (...row) => {
   const [, answer, settleId] = row
   const payables = [{ payAmount: 100, settleId: 8 }]
   const { order, run, save } = await open('textile', { payType: 2, payables })
-  order.doc.form.receiveType = 4
+  Object.assign(order.doc.form, { receiveType: 4, otherCost: -10 })
   const saving = run('保存')
   await flushPromises()
-  expect(modals[0]?.content).toContain('￥100.00的付款改入现金账户')
+  expect(modals[0]?.content).toContain('￥100.00的付款改为￥90.00')
+  modals[0]?.settle(undefined)
+  await flushPromises()
+  expect(modals[0]?.content).toContain('￥100.00付款的账户改为“现金账户”')
   modals[0]?.settle(answer)
   await saving
   expect(await save()).toMatchObject({ payables: [{ payAmount: 100, settleId }] })
