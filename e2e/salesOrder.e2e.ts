@@ -296,6 +296,20 @@ test('a typed customer and given lines survive the query, the save and a reopeni
   expect(await save(app)).toMatchObject({ customerName: '散客 & 朋友', totalMiCount: 27.43 })
 })
 
+test('goods are priced for a customer whose name was typed just before', async ({ app }) => {
+  await app.login()
+  await app.open(ORDER)
+  const release = await hold(app, '/customer/dropdownList')
+  await app.field('客户').fill('上海简素设计')
+  await app.tap('选择商品')
+  release()
+  await app.at('/pages/tabbar/saleOrder/sub/orderItems')
+  const asked = await app.sends('/saleOrder/skuHistoryPrice', () =>
+    chooseGoods(app, '全棉府绸', '藏青'),
+  )
+  expect(asked).toMatchObject({ customerId: expect.stringMatching(/./) })
+})
+
 test('a save waits for the attachment that is still on its way', async ({ app }) => {
   await app.login()
   await openOrder(app, 'textile', { status: 2 })

@@ -1,5 +1,5 @@
 export { productNamed } from './itemKey'
-export { settleTypeAheads } from './settle'
+export { settleNames, settleTypeAheads } from './settle'
 export { default as TypeAheadField } from './TypeAheadField.vue'
 export {
   useCandidates,

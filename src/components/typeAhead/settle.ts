@@ -2,9 +2,11 @@ import { nextTick } from 'vue'
 import { reportError } from '@/common/errors'
 import { tellSilent } from '@/common/request/answers'
 import { UploadError } from '@/common/upload'
-import { toast } from '@/platform/dialogs'
+import { toast, withLoading } from '@/platform/dialogs'
 
 const underWay = new Set<Promise<unknown>>()
+/** Typed names that may turn out to be known ones. */
+const searchedNames = new Set<Promise<unknown>>()
 
 /**
  * Notes a choice whose consequences (a lookup, the page's handler) are not over yet. One that got lost
@@ -25,15 +27,33 @@ export async function track(work: Promise<unknown>) {
 /** Lets a save wait for other lookups too: those that a picker, a scan or a quantity sets off. */
 export const follow = (work: unknown) => void track(Promise.resolve(work)).catch(reportError)
 
+/** Notes that a typed name is being looked for. */
+export async function trackName(search: Promise<unknown>) {
+  searchedNames.add(search)
+  await search.finally(() => searchedNames.delete(search))
+}
+
+/** Hands over the text being typed. A tap on a button does not take the focus on every phone. */
+function leaveField() {
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+}
+
+/** Awaited before a page opens that is told of the customer, whose name may just have been typed. */
+export async function settleNames() {
+  leaveField()
+  while (searchedNames.size > 0)
+    await withLoading('加载中...', () => Promise.allSettled(searchedNames))
+}
+
 /**
  * Awaited first by a save: the type-ahead being typed in hands over its text, and what that sets
- * off comes to an end. A tap on a button does not take the focus on every phone.
+ * off comes to an end.
  *
  * Rejects, and so ends the save, when a picture that it waited for could not be uploaded: the record
  * would be stored without it.
  */
 export async function settleTypeAheads() {
-  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+  leaveField()
   while (underWay.size > 0) {
     for (const outcome of await Promise.allSettled(underWay)) {
       if (outcome.status === 'fulfilled' || !(outcome.reason instanceof UploadError)) continue

@@ -4,7 +4,7 @@ import { h, reactive } from 'vue'
 import type { Named } from '@/api/types/common'
 import type { ApiResponse, ListQuery, PageResult } from '@/common/request/types'
 import type { Id } from '@/common/values'
-import { settleTypeAheads, TypeAheadField, useCandidates } from '.'
+import { settleNames, settleTypeAheads, TypeAheadField, useCandidates } from '.'
 import { captionOf, findNamed, textOf } from './itemKey'
 
 const named = (...names: string[]) => names.map((name) => ({ id: `id-${name}`, name }))
@@ -121,10 +121,13 @@ describe('the field', () => {
     wrapper.unmount()
   })
 
-  it('makes a save wait for the answer that knows the typed name', async () => {
+  it.each([
+    ['a save', settleTypeAheads],
+    ['a page that is told of it', settleNames],
+  ])('makes %s wait for the answer that knows the typed name', async (_, settle) => {
     const { answer, form, input, wrapper } = field()
     await input.setValue('ab')
-    const saved = settleTypeAheads().then(() => ({ ...form }))
+    const saved = settle().then(() => ({ ...form }))
     await flushPromises()
     await answer(0, named('ab'))
     expect(await saved).toEqual({ name: 'ab', id: 'id-ab' })

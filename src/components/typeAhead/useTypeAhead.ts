@@ -2,7 +2,7 @@ import { computed, onScopeDispose, ref } from 'vue'
 import { createTurns } from '@/common/async'
 import { reportError } from '@/common/errors'
 import { findNamed, type ItemKey } from './itemKey'
-import { track } from './settle'
+import { track, trackName } from './settle'
 import type { Candidates } from './useCandidates'
 
 const TYPING_PAUSE_MS = 60
@@ -83,9 +83,11 @@ export function useTypeAhead<Row>(field: Field<Row>) {
 
   async function takeName(typed: string) {
     const listed = candidateNamed(typed)
-    if (listed) return field.choose(listed)
+    return listed ? field.choose(listed) : trackName(takeUnlisted(typed))
+  }
 
-    // Someone who types fast leaves before the answer; a known name must not become a new record.
+  /** Someone who types fast leaves before the answer; a known name must not become a new record. */
+  async function takeUnlisted(typed: string) {
     const isLatest = edits.take()
     const isSearched = typed && searching
     await Promise.all([field.keepTyped(typed), isSearched && endOfSearch()])

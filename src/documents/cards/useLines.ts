@@ -2,6 +2,7 @@ import { computed, proxyRefs, ref, type Ref } from 'vue'
 import type { OrderItem } from '@/api/types/document'
 import { round } from '@/common/decimal'
 import { chooseAndUpload } from '@/common/upload'
+import { settleNames } from '@/components/typeAhead'
 import { showModal, toast } from '@/platform/dialogs'
 import { preload, type QueryInput } from '@/platform/navigation'
 import { createHook } from '../lifecycle/hook'
@@ -102,15 +103,18 @@ export function useLines<Line extends AnyLine>(
     if (picture) Object.assign(line, { [url]: picture.url, [attachId]: picture.attachId })
   }
 
-  function add(own?: QueryInput) {
+  async function add(own?: QueryInput) {
     if (readOnly.value) return undefined
+    await settleNames()
     const refusal = refusesNew?.()
     return refusal ? toast(refusal) : openNewLine(editor, { ...queryOf(), ...own })
   }
 
-  function open(line: Line) {
-    const place = { line, index: items.value.indexOf(line), isDisabled: readOnly.value }
-    return openLine(editor, place, queryOf(line))
+  async function open(tapped: Line) {
+    const index = items.value.indexOf(tapped)
+    await settleNames()
+    const line = items.value[index]
+    return line && openLine(editor, { line, index, isDisabled: readOnly.value }, queryOf(line))
   }
 
   /** The lines of a grid hold their exact amounts. As money they show the company's decimals. */
