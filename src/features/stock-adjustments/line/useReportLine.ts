@@ -6,7 +6,11 @@ import { reportError } from '@/common/errors'
 import { hasId, isOn, pick, sameValue } from '@/common/values'
 import { emptyFields } from '@/documents/fields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import {
+  replacesProduct,
+  useLineIdentity,
+  type IdentityChange,
+} from '@/documents/lines/identity/useLineIdentity'
 import { BULK, lineAmount, startUnitOf } from '@/documents/lines/pricing'
 import { hasStockId } from '@/documents/lines/rolls/roll'
 import { filledTotals } from '@/documents/lines/rolls/totals'
@@ -119,10 +123,11 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     },
   })
 
-  function forgetSku({ field, typed }: IdentityChange) {
+  function forgetSku(change: IdentityChange) {
+    const { field, typed } = change
     if (typed) stockRolls.drop()
     else sheet.load(sheet.filledRolls().filter((roll) => !hasStockId(roll)))
-    if (field === 'product' && !typed) write({ unitPrice: '', discount: '' })
+    if (replacesProduct(change)) write({ unitPrice: '', discount: '' })
     // A typed name is the number too, without which no colours are offered.
     if (field === 'product' && typed) write({ productNumber: line.value.productName })
     if (leavesStock) Promise.all([loadStock(), loadCutCount()]).catch(reportError)

@@ -74,8 +74,9 @@ export function useXbLine() {
     priceTurns.cancel()
     if (change.field !== 'product') return
     write({ supplierProductNumber: '', secondUnit: undefined })
-    if (!change.isFirst) write({ unitPrice: '' })
-    if (replacesProduct(change)) grid.load()
+    if (!replacesProduct(change)) return
+    write({ unitPrice: '' })
+    grid.load()
   }
 
   /** A product that is renamed by hand leaves the catalogue and its numbers there, and keeps all else. */

@@ -75,8 +75,10 @@ export function useXbLine() {
     const { field, typed } = change
     price.history.forget()
     if (field !== 'product') return
-    write({ costPrice: '', ...(typed ? { unitId: '', unitName: '' } : { unitPrice: '' }) })
-    if (replacesProduct(change)) grid.load()
+    write({ costPrice: '', ...(typed && { unitId: '', unitName: '' }) })
+    if (!replacesProduct(change)) return
+    write({ unitPrice: '' })
+    grid.load()
   }
 
   return {

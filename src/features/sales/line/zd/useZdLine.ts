@@ -9,6 +9,7 @@ import { useSwitches } from '@/components/settings'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import {
   replacesCost,
+  replacesProduct,
   useLineIdentity,
   type IdentityChange,
 } from '@/documents/lines/identity/useLineIdentity'
@@ -103,7 +104,7 @@ export function useZdLine() {
     price.history.forget()
     write({ stockObj: {} })
     if (replacesCost(change)) write({ costPrice: '' })
-    if (change.field === 'product' && !change.typed) write({ unitPrice: '' })
+    if (replacesProduct(change)) write({ unitPrice: '' })
   }
 
   return {
