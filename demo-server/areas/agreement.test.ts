@@ -1,12 +1,13 @@
 /** Stock, debts and reports against the documents that they come from. */
 import dayjs from 'dayjs'
 import { describe, expect, it } from 'vitest'
-import type { UnitQuantity } from '@/api/types/document'
+import type { ClothRoll, UnitQuantity } from '@/api/types/document'
 import { logIn } from '../core/testClient.ts'
 import { minus, plus, sum, times } from '../core/values.ts'
 
 type Row = Record<string, number> & { [Field in 'items' | 'receives' | 'pays']?: Row[] }
 type Page = Row & { data: Row[] }
+type TextileLine = { vat?: string; cloth?: ClothRoll[] }
 
 const total = (rows: Row[], ...fields: string[]) =>
   sum(rows, (row) => plus(...fields.map((field) => row[field])))
@@ -507,4 +508,10 @@ it('cloth that comes back from a works is worth its net cost at the length that 
   const lines = { outExitList: [{ skuId, totalCount: 100 }], outEntryList: [received] }
   await post('/outProcedure/insertOrUpdate', { ...order, ...lines })
   expect(await stock()).toEqual([plus(before[0], 96), plus(before[1], 960)])
+})
+
+it('a bought line is of the dye lot that its rolls are in stock with', async () => {
+  const { confirmed } = await companyOf('textile')
+  const lines = (await confirmed('purchaseOrders')).flatMap(({ items }) => items) as TextileLine[]
+  expect(lines.filter(({ vat, cloth }) => cloth?.some((roll) => roll.vat !== vat))).toEqual([])
 })

@@ -220,9 +220,12 @@ export function seededPurchase({ company, user }: Session, index: number, age: n
     settleId: settleAccounts.rows(company)[0]?.id,
     salesman: user.id,
   }
+  // All rolls of a bought line are of its one dye lot.
+  const vat = company.edition === 'textile' ? `C${31 + index}` : undefined
   const received = Array.isArray(cloth)
-    ? cloth.map(({ count }) => ({ vat: `C${31 + index}`, count, enterCount: count }))
+    ? cloth.map(({ count }) => ({ vat, count, enterCount: count }))
     : cloth
+  const item = { ...line, vat, cloth: received, unitPrice: line.costPrice, totalPrice }
   return {
     status: Status.confirmed,
     createTime,
@@ -231,7 +234,7 @@ export function seededPurchase({ company, user }: Session, index: number, age: n
     storeId: stores.rows(company)[0]?.id,
     warehouseId: line.warehouseId,
     isInStock: Number(age >= DAYS_TO_ARRIVE[company.edition]),
-    items: [{ ...line, cloth: received, unitPrice: line.costPrice, totalPrice }],
+    items: [item],
     payables: index % 2 === 1 ? [payment] : [],
   }
 }
