@@ -23,6 +23,16 @@ const OWN_FIELDS = [
   'alreadyOutProcedureCount', 'saleQuantity',
 ] as const
 
+/** What a cell remembers through an edit. The ids tell whether it is still of the same goods. */
+const KEPT_FIELDS: readonly (keyof StoredLine)[] = [
+  ...OWN_FIELDS,
+  'productId',
+  'specId',
+  'colorId',
+  'picture',
+  'attachId',
+]
+
 const CONVERTED = ['alreadySaleOrderCount', 'alreadyPurchasePreorderCount'] as const
 
 /** Shown on the card of a grid line, for all of its cells. */
@@ -50,27 +60,16 @@ const entered = (value: unknown) =>
 
 /** What was changed in the editor holds for every cell; in all else the cells stay as they were. */
 export function editedCells(line: XbLine, opened: XbLine): XbLine {
-  const own = new Set<string>([
-    ...OWN_FIELDS,
-    'productId',
-    'specId',
-    'colorId',
-    'picture',
-    'attachId',
-  ])
-  const stays = (field: string) =>
-    own.has(field) ||
-    entered(line[field as keyof XbLine]) === entered(opened[field as keyof XbLine])
+  const stays = (field: keyof StoredLine) =>
+    KEPT_FIELDS.includes(field) || entered(line[field]) === entered(opened[field])
+  const keptOf = (stored: StoredLine) =>
+    pick(stored, (Object.keys(stored) as (keyof StoredLine)[]).filter(stays))
   return {
     ...line,
     ...convertedOf(line.cloth),
     cloth: line.cloth?.map(({ stored, ...cell }) => ({
       ...cell,
-      stored:
-        stored &&
-        (Object.fromEntries(
-          Object.entries(stored).filter(([field]) => stays(field)),
-        ) as StoredLine),
+      stored: stored && keptOf(stored),
     })),
   }
 }

@@ -112,7 +112,7 @@ export function useGoods<Line extends MerchandiseItem>(
 
   function presetSku(product: Product) {
     const sku = preset(product)
-    // The choice has emptied price and cost. What is there by now was typed.
+    // The choice has emptied the cost. One that is there by now was typed.
     return sku && takeSku(sku, 'product', { isCosted: !isBlank(line.value.costPrice) })
   }
 
