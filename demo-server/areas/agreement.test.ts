@@ -515,3 +515,12 @@ it('a bought line is of the dye lot that its rolls are in stock with', async () 
   const lines = (await confirmed('purchaseOrders')).flatMap(({ items }) => items) as TextileLine[]
   expect(lines.filter(({ vat, cloth }) => cloth?.some((roll) => roll.vat !== vat))).toEqual([])
 })
+
+it('goods that enter stock with the save of their purchase have a date there', async () => {
+  const { post, list, confirmed } = await companyOf('textile')
+  const copy = (await confirmed('purchaseOrders')).find(({ hasInStock }) => hasInStock)
+  // A new document's form has an empty time of its last change.
+  const unsaved = { id: '', number: '', updateTime: '' }
+  await post('/purchaseOrder/insertOrUpdate', { ...copy, ...unsaved, status: 1, isInStock: 1 })
+  expect((await list('/stockEnter/list')).filter(({ enterTime }) => !enterTime)).toEqual([])
+})

@@ -117,7 +117,7 @@ const entersStock: Effect<Purchase> = {
   apply(order, session) {
     // What was received of a reopened order is still in stock.
     if (!Number(order.isInStock) || hasArrived(order, session.company)) return
-    enterStock(order, session, order.updateTime ?? order.createTime)
+    enterStock(order, session, order.updateTime || order.createTime)
   },
   undo(order, session) {
     const own = stockEntries.where(session.company, { orderId: order.id })

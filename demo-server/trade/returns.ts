@@ -109,7 +109,7 @@ export function movesGoods<T extends GoodsDocument>({ direction, kind, automatic
 
   const effect: Effect<T> = {
     apply(refund, session) {
-      if (automatic(refund)) move(refund, session, refund.updateTime ?? refund.createTime)
+      if (automatic(refund)) move(refund, session, refund.updateTime || refund.createTime)
     },
     undo(refund, session) {
       for (const { id } of papersOf(refund, session.company)) papers.remove(session, id)
