@@ -524,3 +524,11 @@ it('goods that enter stock with the save of their purchase have a date there', a
   await post('/purchaseOrder/insertOrUpdate', { ...copy, ...unsaved, status: 1, isInStock: 1 })
   expect((await list('/stockEnter/list')).filter(({ enterTime }) => !enterTime)).toEqual([])
 })
+
+it('the goods of a converted pre-order have their cost', async () => {
+  const { post, records, confirmed } = await companyOf('textile')
+  const order = (await confirmed('preOrders')).at(-1)!
+  await post('/salePreOrder/toSaleOrder', { id: order.id })
+  const made = (await records('saleOrders')).find(({ sourceId }) => sourceId === order.id)
+  expect(made?.items?.every(({ costPrice }) => costPrice! > 0)).toBe(true)
+})
