@@ -120,6 +120,16 @@ test('the books bring the purchase price of merchandise, and leave one that was 
   expect(await priceAt(5)).toBe('17.5')
 })
 
+test('a purchase price typed before the merchandise stays with it, but not with other goods', async () => {
+  fakeServer(({ path }) => ok(path.endsWith('/detail') ? {} : []))
+  const { editor, goods } = await inPage(useGoodsCount)
+  editor.write({ costPrice: '17' })
+  await goods.selectProduct({ id: 1, name: '杯' })
+  expect(editor.line.value.costPrice).toBe('17')
+  await goods.selectProduct({ id: 2, name: '碗' })
+  expect(editor.line.value.costPrice).toBeUndefined()
+})
+
 test('the books of merchandise do not stand as the count of the goods chosen after it', async () => {
   const rows = ok({ data: [{ totalCount: 100 }] })
   fakeServer(({ path }) => (path.includes('/inventory/') ? rows : ok([])))

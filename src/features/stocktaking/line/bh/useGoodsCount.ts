@@ -138,11 +138,11 @@ export function useGoodsCount() {
     choosesAgain: ['type'],
     getSkuPrice: () => getSkuPrice(true),
     getstockObj: () => Promise.all([getstockObj(), books.read()]),
-    onChange({ field }) {
+    onChange({ field, isFirst }) {
       books.forget()
       booked = undefined
       price = undefined
-      if (field === 'product') write({ costPrice: undefined })
+      if (field === 'product' && !isFirst) write({ costPrice: undefined })
       // What nobody has counted was taken from the books of the goods before.
       countQuantity(isCounted ? line.value.realCount : '')
       countPieces(isCounted ? line.value.realPieces : '')
