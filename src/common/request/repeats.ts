@@ -1,6 +1,6 @@
 /**
- * A new record whose save got no answer may be stored all the same. The server drops a repeat only by
- * its `requestId`, so before any other repeat the user is asked to look first.
+ * A new record whose save got no answer may be stored all the same. The server drops what repeats both
+ * `requestId` and content, so before any other repeat the user is asked to look first.
  */
 import { hideToast, showModal } from '@/platform/dialogs'
 import { TransportError } from '@/platform/http'
@@ -14,8 +14,11 @@ const question = {
   confirmText: '仍要继续',
 }
 
-/** The saves without an answer, each by its page and path, and the record that it is for. */
-const unanswered = new Set<string>()
+/**
+ * The saves without an answer, each by its page and path, and the record that it is for; with the
+ * content whose repeat the server drops.
+ */
+const unanswered = new Map<string, string | undefined>()
 
 interface Body {
   id?: unknown
@@ -30,10 +33,9 @@ export async function sendOnce<Answer extends ApiResponse>(
   body: Body,
   send: (body: object) => Promise<Answer>,
 ) {
-  if (!isBlank(body.requestId)) return send(body)
-
   const save = [topPageKey(), path, body.id].join(' ')
-  if (unanswered.has(save)) {
+  const droppable = isBlank(body.requestId) ? undefined : JSON.stringify(body)
+  if (unanswered.has(save) && (!droppable || droppable !== unanswered.get(save))) {
     const asked = copyOf(body)
     // It may still tell of the save before.
     hideToast()
@@ -46,7 +48,7 @@ export async function sendOnce<Answer extends ApiResponse>(
   }
 
   function note() {
-    unanswered.add(save)
+    unanswered.set(save, droppable)
     emitEvent('unansweredSave')
   }
 
@@ -54,6 +56,7 @@ export async function sendOnce<Answer extends ApiResponse>(
     const answer = await send(body)
     // A gateway's error page does not tell what the server did.
     if (isBlank(answer?.code)) note()
+    else unanswered.delete(save)
     return answer
   } catch (error) {
     if (error instanceof RequestError && isLost(error)) note()

@@ -152,13 +152,18 @@ describe('a new record whose save got no answer', () => {
   const lost = () => Promise.reject(new TransportError('request:fail'))
   const unsent = () => Promise.reject(new TransportError('request:fail', true))
 
-  /** Sends `body` twice, the first time without an answer. Gives how many requests there were. */
-  async function repeat(effect: Effect, body: object, answer: () => unknown, agrees = false) {
+  /** Saves again what got no answer, unchanged unless given. Gives how many requests there were. */
+  async function repeat(
+    effect: Effect,
+    body: object,
+    answer: () => unknown,
+    { agrees = false, again = body } = {},
+  ) {
     vi.mocked(showModal).mockReset().mockResolvedValue(agrees)
     const requests = fakeServer(() => (requests.length > 1 ? ok() : answer()))
     const entry = postEntry<object>(effect, `/${effect}`)
     await entry.post(body).catch(() => {})
-    await entry.post(body).catch(() => {})
+    await entry.post(again).catch(() => {})
     return requests.length
   }
 
@@ -171,7 +176,7 @@ describe('a new record whose save got no answer', () => {
     expect(await repeat(effect, body, answer)).toBe(1)
     expect(reloadLists).toHaveBeenCalledTimes(2)
     expect(showModal).toHaveBeenCalledOnce()
-    expect(await repeat(effect, body, answer, true)).toBe(2)
+    expect(await repeat(effect, body, answer, { agrees: true })).toBe(2)
   })
 
   it.each<Case>([
@@ -182,6 +187,15 @@ describe('a new record whose save got no answer', () => {
     ['that never left the phone', 'add', form, unsent],
   ])('is repeated without a question: one %s', async (_, effect, body, answer) => {
     expect(await repeat(effect, body, answer)).toBe(2)
+    expect(showModal).not.toHaveBeenCalled()
+  })
+
+  it('is known to the server by its requestId only as long as it is not changed', async () => {
+    const again = { requestId: '1', payType: 2 }
+    expect(await repeat('save', { requestId: '1' }, lost, { again })).toBe(1)
+    expect(await repeat('save', again, lost, { again, agrees: true })).toBe(2)
+    // What was answered in the end is over.
+    expect(await repeat('save', { requestId: '2' }, () => ok())).toBe(2)
     expect(showModal).not.toHaveBeenCalled()
   })
 
