@@ -79,7 +79,10 @@ test.each([
   ['one that was made a gift since stays free', '卷', 1.3, 0, [1.2, 0]],
   ['so does one that another quantity would have', '卷', 1.1, undefined, [1.1, 1.1]],
   ['a price typed since stays', '卷', 1.3, 1.3, [1.2, 1.3]],
-  ['the list wins in its own unit', '米', 90, 80, [1.2, 1.1]],
+  ["a price typed in the list's own unit stays", '米', 1.3, 80, [1.2, 80]],
+  ['a gift stays free there, too', '米', 0, undefined, [0, 0]],
+  ["the customer's last price gives way to the tiers", '米', 85, undefined, [1.2, 1.1]],
+  ['but not one for a roll', '卷', 85, undefined, [85, 85]],
 ])('with a larger quantity %s (in %s at %j, then %j)', (_rule, unitName, opened, typed, prices) => {
   const bulkPrices = [
     { startNum: 0, unitPrice: '1.30' },
@@ -89,7 +92,8 @@ test.each([
   const goods = { sku: { id: 1, bulkPrices }, stockUnitName: '米', unitName }
   const line = ref({ ...goods, totalCount: 1, unitPrice: opened as Numeric })
   let quantity = 3
-  const history = { cancel() {} } as unknown as HistoryPrice
+  const isTaken = () => line.value.unitPrice === 85
+  const history = { isTaken, cancel() {} } as unknown as HistoryPrice
   const { applyTiers } = useSellingPrice(line, history, () => quantity)
   applyTiers()
   const [first, second] = prices
@@ -98,6 +102,17 @@ test.each([
   quantity = 9
   applyTiers()
   expect(line.value.unitPrice).toBe(second)
+})
+
+test('a price for a roll does not stay for metres', () => {
+  const bulkPrices = [{ startNum: 0, unitPrice: 1.3 }]
+  const goods = { sku: { id: 1, bulkPrices }, stockUnitName: '米', unitName: '卷' }
+  const line = ref({ ...goods, totalCount: 1, unitPrice: 90 })
+  const history = { isTaken: () => false, cancel() {} } as unknown as HistoryPrice
+  const { applyTiers } = useSellingPrice(line, history, () => 200)
+  line.value.unitName = '米'
+  applyTiers()
+  expect(line.value.unitPrice).toBe(1.3)
 })
 
 test('a line that was opened without its SKU still has the listed price once it has one', () => {

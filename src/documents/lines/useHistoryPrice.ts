@@ -6,13 +6,16 @@ import type { HistoryPriceQuery, SaleLineRow } from '@/api/types/sales'
 import { createTurns } from '@/common/async'
 import type { PageResult } from '@/common/request'
 import { rowsOf } from '@/common/request/answers'
-import { hasId, isOn, type Id } from '@/common/values'
+import { toNumber } from '@/common/decimal'
+import { hasId, isBlank, isOn, type Id, type Numeric } from '@/common/values'
 
 export function useHistoryPrice(
   line: Ref<Pick<OrderItem, 'skuId' | 'unitId' | 'clothType' | 'unitPrice'>>,
   customerId: Id,
   entry: Call<HistoryPriceQuery, PageResult<SaleLineRow>>,
 ) {
+  /** What the line has last taken from its customer's history. */
+  let taken: Numeric
   const lastTurns = createTurns()
   const listTurns = createTurns()
 
@@ -38,9 +41,12 @@ export function useHistoryPrice(
       if (!isLatest()) return false
       const price = last?.unitPrice
       history.found = isOn(price)
-      if (history.found && !isPriced) line.value.unitPrice = price
+      if (history.found && !isPriced) line.value.unitPrice = taken = price
       return !history.found
     },
+
+    /** The line's price was taken from there, and not typed or agreed since. */
+    isTaken: () => !isBlank(taken) && toNumber(line.value.unitPrice) === toNumber(taken),
 
     /** A price was set another way, which an answer on its way must not overwrite. */
     cancel: lastTurns.cancel,
@@ -65,7 +71,7 @@ export function useHistoryPrice(
 
     choose(row: SaleLineRow) {
       lastTurns.cancel()
-      line.value.unitPrice = row.unitPrice
+      line.value.unitPrice = taken = row.unitPrice
       history.open = false
     },
   })

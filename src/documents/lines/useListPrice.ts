@@ -1,5 +1,5 @@
 /** Tells the price that a line has from its SKU's list from one that was typed or agreed, as a gift's 0. */
-import type { Ref } from 'vue'
+import { watch, type Ref } from 'vue'
 import type { Code } from '@/api/types/common'
 import { isZero, toNumber } from '@/common/decimal'
 import { isBlank, type Numeric } from '@/common/values'
@@ -23,10 +23,26 @@ export function useListPrice(
     return isBlank(unitPrice) || (!isBlank(asked) && toNumber(unitPrice) === toNumber(asked))
   }
 
+  /** The unit that the line's price was entered for. */
+  let pricedIn = line.value.unitName
+  watch([line, () => line.value.unitPrice], () => (pricedIn = line.value.unitName), {
+    flush: 'sync',
+  })
+
+  const isInListUnit = () => !hasOwnUnit({ ...line.value, clothType: kind() })
+
   return {
     isListed,
     /** A price per metre does not replace one that was typed or agreed for a roll. */
-    mayReplace: () => isListed() || !hasOwnUnit({ ...line.value, clothType: kind() }),
+    mayReplace: () => isListed() || isInListUnit(),
+    /**
+     * Whether another quantity is priced by the list. A typed or agreed price stays, unless it was for
+     * rolls that are metres now. The customer's last price, which `isLast` tells, gives way.
+     */
+    followsQuantity(isLast: boolean) {
+      const isForOtherUnit = !isBlank(pricedIn) && pricedIn !== line.value.unitName
+      return isListed() || (isInListUnit() && (isLast || isForOtherUnit))
+    },
     take: (price: Numeric) => void (line.value.unitPrice = asked = price),
   }
 }

@@ -49,9 +49,9 @@ export function useSellingPrice(
     if (!takeListedPrice()) await track(history.applyLast())
   }
 
-  /** After a change of quantity. In the list's own unit the tiers win over any other price. */
+  /** After a change of quantity. */
   function applyTiers() {
-    if (!isCut(line.value.clothType) && list.mayReplace()) takeListedPrice()
+    if (!isCut(line.value.clothType) && list.followsQuantity(history.isTaken())) takeListedPrice()
   }
 
   /** The price moves with the tiers as long as it is theirs: a typed or agreed one stays. */

@@ -32,9 +32,10 @@ export function useBookingLine<Line extends BookedLine>(
     return track(history.applyLast({ anyClothType: true, isPriced }))
   }
 
-  function changeCount(totalCount: Numeric) {
+  async function changeCount(totalCount: Numeric) {
+    const follows = listPrice.followsQuantity(history.isTaken())
     line.value.totalCount = totalCount
-    return updateUnitPrice()
+    if (follows) await updateUnitPrice()
   }
 
   const identity = useLineIdentity(editor, {
