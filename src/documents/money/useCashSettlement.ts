@@ -27,14 +27,17 @@ export function useCashSettlement(
   /** The last question about an amount that the user said no to, and is not to meet again. */
   let declined = ''
 
-  doc.onFill(() => {
+  function noteSettled() {
     settledBy = doc.form.receiveType
     declined = ''
     const { due, settled } = totals()
     const isPlain = (row: ReceiptLine) =>
       toNumber(row.receiveAmount) > 0 && !isDeposit(row) && !isOn(row.discount) && !row.remark
     settling = payTypes.isCash && due === settled ? money.rows.filter(isPlain).reverse() : []
-  })
+  }
+  doc.onFill(noteSettled)
+  // The void before it has read the rows again.
+  doc.onCopy(noteSettled)
 
   function questionAbout(row: ReceiptLine, left: number) {
     const [paid, rest] = [row.receiveAmount, left].map(

@@ -162,6 +162,18 @@ test.each([
   expect(order.receipts.rows.map(({ receiveAmount }) => receiveAmount)).toEqual(left)
 })
 
+test('the copy of a void order asks about its cash, too', async () => {
+  const items = [{ totalPrice: 60 }, { totalPrice: 40 }]
+  const { order } = await open({ receiveType: 2, items, receives: [{ receiveAmount: 100 }] })
+  await order.readReceipts()
+  order.doc.setShowNewOrder()
+  order.lines.items = order.lines.items.slice(1)
+  const settled = order.settleCash()
+  expect(modals[0]?.content).toContain('￥100.00的收款改为￥40.00')
+  modals[0]?.settle('')
+  expect(await settled).toEqual([])
+})
+
 test('a pre-order in yards turns the conversion on', async () => {
   const { order, body } = await open({})
   order.returnChooseOrder({ id: 9, items: [{ id: 3, unitName: '码', totalCount: 100 }] })
