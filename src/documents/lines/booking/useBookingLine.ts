@@ -1,7 +1,7 @@
 import { $api } from '@/api'
 import type { Numeric } from '@/common/values'
 import { track } from '@/components/typeAhead/settle'
-import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
+import { replacesProduct, useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
 import { useHistoryPrice } from '../useHistoryPrice'
 import type { LineEditor } from '../useLineEditor'
 import { reachedTier } from '../pricing'
@@ -50,6 +50,7 @@ export function useBookingLine<Line extends BookedLine>(
       Promise.all([updateUnitPrice(isPriced), rules.onSku?.(sku, isPriced, isCosted)]),
     onChange(change) {
       history.forget()
+      if (replacesProduct(change)) line.value.unitPrice = ''
       rules.onChange?.(change)
     },
   })
