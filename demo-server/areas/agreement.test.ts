@@ -525,10 +525,14 @@ it('goods that enter stock with the save of their purchase have a date there', a
   expect((await list('/stockEnter/list')).filter(({ enterTime }) => !enterTime)).toEqual([])
 })
 
-it('the goods of a converted pre-order have their cost', async () => {
+it.each([
+  ['pre-order', 'preOrders', '/salePreOrder/toSaleOrder'],
+  ['picking note', 'pickingNotes', '/saleDistribution/toSaleOrder'],
+])('the goods of a %s that becomes a sales order have their cost', async (_kind, source, path) => {
   const { post, records, confirmed } = await companyOf('textile')
-  const order = (await confirmed('preOrders')).at(-1)!
-  await post('/salePreOrder/toSaleOrder', { id: order.id })
-  const made = (await records('saleOrders')).find(({ sourceId }) => sourceId === order.id)
+  const known = new Set((await records('saleOrders')).map(({ id }) => id))
+  const open = (await confirmed(source)).filter(({ saleOrderId }) => !saleOrderId)
+  await post(path, { id: open.at(-1)!.id })
+  const made = (await records('saleOrders')).find(({ id }) => !known.has(id))
   expect(made?.items?.every(({ costPrice }) => costPrice! > 0)).toBe(true)
 })

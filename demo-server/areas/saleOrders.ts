@@ -20,6 +20,7 @@ import { moneyNames, rowsOfOthers, rowsToKeep, withOwnMoney } from '../trade/mon
 import { booksStock } from '../trade/stock.ts'
 import { payTypes } from './accounts.ts'
 import { customers, pickupPersons } from './partners.ts'
+import { findSku } from './products.ts'
 
 export interface Order extends SaleOrder<GoodsLine> {
   // Derived for the lists.
@@ -37,6 +38,8 @@ function complete(order: Stored<Order>, session: Session) {
   if (!isId(order.customerId) && !order.customerName) refuse('请选择客户')
   if (!order.items?.length) refuse('请添加商品')
   completeGoods(order, session)
+  // Goods of a pre-order or a picking note come without their cost.
+  for (const line of order.items) line.costPrice ??= findSku(company, line.skuId)?.sku.costPrice
   order.receives = rowsToKeep(order.receives, company)
   order.receivePrice = sum(order.receives, (row) => row.receiveAmount)
   order.receivablePrice = minus(plus(order.totalPrice, order.otherCost), order.discount)

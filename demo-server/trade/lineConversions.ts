@@ -2,7 +2,7 @@
 import type { LineReference } from '@/api/salePreOrder'
 import type { UnitQuantity } from '@/api/types/document'
 import type { Numeric } from '@/common/values'
-import { findSku, products } from '../areas/products.ts'
+import { products } from '../areas/products.ts'
 import { warehouses } from '../areas/warehouses.ts'
 import {
   Collection,
@@ -102,7 +102,6 @@ function convertedLine(company: Company, line: GoodsLine, count: Numeric): Goods
     skuId,
     unitId,
     unitPrice,
-    costPrice: findSku(company, skuId)?.sku.costPrice,
     picture,
     attachId,
     remark,
