@@ -104,15 +104,18 @@ test.each([
   expect(line.value.unitPrice).toBe(second)
 })
 
-test('a price for a roll does not stay for metres', () => {
+test.each([
+  ['a price for a roll does not stay', 90, 1.3],
+  ['a gift stays free', 0, 0],
+])('%s when the rolls are metres', (_rule, opened, unitPrice) => {
   const bulkPrices = [{ startNum: 0, unitPrice: 1.3 }]
   const goods = { sku: { id: 1, bulkPrices }, stockUnitName: '米', unitName: '卷' }
-  const line = ref({ ...goods, totalCount: 1, unitPrice: 90 })
+  const line = ref({ ...goods, totalCount: 1, unitPrice: opened })
   const history = { isTaken: () => false, cancel() {} } as unknown as HistoryPrice
   const { applyTiers } = useSellingPrice(line, history, () => 200)
   line.value.unitName = '米'
   applyTiers()
-  expect(line.value.unitPrice).toBe(1.3)
+  expect(line.value.unitPrice).toBe(unitPrice)
 })
 
 test('a line that was opened without its SKU still has the listed price once it has one', () => {
@@ -149,6 +152,18 @@ test.each([
     expect([line.value.unitPrice, history.found]).toEqual([price, found])
   },
 )
+
+test("the customer's last price is the user's own once it was typed or chosen", async () => {
+  const line = ref({ skuId: 1, unitId: 2, unitPrice: '' as Numeric })
+  const answer = { code: 0, data: { data: [{ unitPrice: 18 }] } }
+  const history = useHistoryPrice(line, 7, (async () => answer) as never)
+  for (const enter of [history.cancel, () => history.choose({ unitPrice: 18 })]) {
+    await history.applyLast()
+    expect(history.isTaken()).toBe(true)
+    enter()
+    expect(history.isTaken()).toBe(false)
+  }
+})
 
 test('a price that is touched and left stays what it was, and one that is typed is rounded', async () => {
   const onInput = vi.fn()

@@ -14,7 +14,7 @@ export function useHistoryPrice(
   customerId: Id,
   entry: Call<HistoryPriceQuery, PageResult<SaleLineRow>>,
 ) {
-  /** What the line has last taken from its customer's history. */
+  /** The customer's last price, if the line has taken it and no other since. */
   let taken: Numeric
   const lastTurns = createTurns()
   const listTurns = createTurns()
@@ -45,11 +45,14 @@ export function useHistoryPrice(
       return !history.found
     },
 
-    /** The line's price was taken from there, and not typed or agreed since. */
+    /** The line has the customer's last price, which nobody typed or chose. */
     isTaken: () => !isBlank(taken) && toNumber(line.value.unitPrice) === toNumber(taken),
 
     /** A price was set another way, which an answer on its way must not overwrite. */
-    cancel: lastTurns.cancel,
+    cancel() {
+      lastTurns.cancel()
+      taken = undefined
+    },
 
     /** The line is of another SKU now. */
     forget() {
@@ -70,8 +73,8 @@ export function useHistoryPrice(
     },
 
     choose(row: SaleLineRow) {
-      lastTurns.cancel()
-      line.value.unitPrice = taken = row.unitPrice
+      history.cancel()
+      line.value.unitPrice = row.unitPrice
       history.open = false
     },
   })

@@ -29,19 +29,18 @@ export function useListPrice(
     flush: 'sync',
   })
 
-  const isInListUnit = () => !hasOwnUnit({ ...line.value, clothType: kind() })
-
   return {
     isListed,
     /** A price per metre does not replace one that was typed or agreed for a roll. */
-    mayReplace: () => isListed() || isInListUnit(),
+    mayReplace: () => isListed() || !hasOwnUnit({ ...line.value, clothType: kind() }),
     /**
-     * Whether another quantity is priced by the list. A typed or agreed price stays, unless it was for
-     * rolls that are metres now. The customer's last price, which `isLast` tells, gives way.
+     * Whether another quantity is priced anew. A typed or agreed price stays, unless it was for another
+     * unit, which a gift is not. The customer's last price, which `isLast` tells, gives way.
      */
     followsQuantity(isLast: boolean) {
-      const isForOtherUnit = !isBlank(pricedIn) && pricedIn !== line.value.unitName
-      return isListed() || (isInListUnit() && (isLast || isForOtherUnit))
+      const { unitName, unitPrice } = line.value
+      const isForOtherUnit = !isBlank(pricedIn) && pricedIn !== unitName && !isZero(unitPrice)
+      return isLast || isForOtherUnit || isListed()
     },
     take: (price: Numeric) => void (line.value.unitPrice = asked = price),
   }

@@ -51,7 +51,8 @@ export function useSellingPrice(
 
   /** After a change of quantity. */
   function applyTiers() {
-    if (!isCut(line.value.clothType) && list.followsQuantity(history.isTaken())) takeListedPrice()
+    const follows = list.mayReplace() && list.followsQuantity(history.isTaken())
+    if (!isCut(line.value.clothType) && follows) takeListedPrice()
   }
 
   /** The price moves with the tiers as long as it is theirs: a typed or agreed one stays. */

@@ -1,0 +1,27 @@
+import { expect, test, vi } from 'vitest'
+import { fakeServer, ok } from '@/common/testing'
+import { inPage } from '@/documents/testing'
+import { useLineEditor } from '../useLineEditor'
+import type { BookedLine } from './rules'
+import { useBookingLine } from './useBookingLine'
+
+vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({}) }))
+
+test('an agreed price stays with another quantity, but not where the unit has changed too', async () => {
+  fakeServer(({ path }) =>
+    ok(path.endsWith('/skuHistoryPrice') ? { data: [{ unitPrice: 900 }] } : []),
+  )
+  const goods = { skuId: 1, stockUnitName: '米', unitId: 2, unitName: '米' }
+  const { editor, booking } = await inPage(
+    () => {
+      const editor = useLineEditor<BookedLine>({ blank: () => ({}), finish: (line) => line })
+      return { editor, booking: useBookingLine(editor, {}) }
+    },
+    { customerId: '7', p: JSON.stringify({ ...goods, unitPrice: 25 }) },
+  )
+  await booking.changeCount('3')
+  expect(editor.line.value.unitPrice).toBe(25)
+  await booking.identity.selectUnit({ id: 3, name: '公斤' })
+  await booking.changeCount('4')
+  expect(editor.line.value.unitPrice).toBe(900)
+})
