@@ -88,7 +88,15 @@ export function seededOrders(session: Session, workshopId: Id) {
           },
         ],
         skuItems: [
-          line('J1', clothName, { isMain: 1, productType: 7, clothSource: 1, ...rollUp }),
+          line('J1', clothName, {
+            isMain: 1,
+            productType: 7,
+            clothSource: 1,
+            // The app keeps the ordered quantity here.
+            rollUpCount: totals.totalCount,
+            rollUpPieces: totals.totalPieces,
+            rollUpCloth: rollUp.rollUpCloth,
+          }),
           line('J2', '针织底布', {
             isMain: 0,
             productType: 3,
