@@ -36,7 +36,7 @@ test.each([
       bulkPrices: [{ startNum: 0, unitPrice }],
       cutUnitPrice: unitPrice,
     })
-    const history = { applyLast: async () => true, cancel() {} } as unknown as HistoryPrice
+    const history = { applyLast: async () => true, isTaken: () => false } as unknown as HistoryPrice
     // Cut goods have their price before their quantity.
     for (const [clothType, quantity] of [
       [BULK, 30],
@@ -165,6 +165,27 @@ test("the customer's last price is the user's own once it was typed or chosen", 
   }
 })
 
+test("the customer's last price outlasts a quantity typed before it came, but not its colour", async () => {
+  const skuAt = (unitPrice: number) => ({ bulkPrices: [{ startNum: 0, unitPrice }] })
+  const goods = { clothType: BULK, skuId: 1, unitId: 2, sku: skuAt(30) }
+  const line = ref({ ...goods, totalCount: '' as Numeric, unitPrice: '' as Numeric })
+  const entry = async ({ skuId }: { skuId: number }) => ({
+    code: 0,
+    data: { data: skuId === 1 ? [{ unitPrice: 25 }] : [] },
+  })
+  const history = useHistoryPrice(line, 7, entry as never)
+  const { changeQuantity, priceSku } = useSellingPrice(line, history, () => line.value.totalCount)
+  const priced = priceSku('7', false)
+  changeQuantity('3')
+  await priced
+  expect(line.value.unitPrice).toBe(25)
+
+  history.forget()
+  Object.assign(line.value, { skuId: 3, sku: skuAt(35) })
+  await priceSku('7', false)
+  expect(line.value.unitPrice).toBe(35)
+})
+
 test('a price that is touched and left stays what it was, and one that is typed is rounded', async () => {
   const onInput = vi.fn()
   const field = mount(RoundedPriceField, {
@@ -201,7 +222,9 @@ test.each([
   ['its SKU has arrived', '卡其', 35.25],
 ])('cut goods chosen before %s', async (_what, colorName, price) => {
   const line = ref({ skuId: '', sku: {}, colorName, unitPrice: '' as Numeric })
-  const history = { applyLast: async () => (line.value.unitPrice = 23.5), cancel() {} }
+  const isTaken = () => false
+  const applyLast = async () => (line.value.unitPrice = 23.5)
+  const history = { applyLast, isTaken, cancel() {} }
   const selling = useSellingPrice(line, history as unknown as HistoryPrice, () => 3)
   await selling.setclothType(CUT)
   Object.assign(line.value, { colorName: '卡其', skuId: 1, sku: { cutUnitPrice: 35.25 } })

@@ -21,10 +21,12 @@ export function useSellingPrice(
   const priceFor = (count: Decimal) => listedPrice(line.value.sku, line.value.clothType, count)
   const list = useListPrice(line, () => priceFor(line.value.totalCount))
 
+  /** Nobody typed or agreed the price. It can be the last one that the customer paid for another colour. */
+  const isLookedUp = () => list.isListed() || history.isTaken()
+
   function takeListedPrice() {
     const price = priceFor(quantity())
     if (price === undefined) return false
-    history.cancel()
     list.take(price)
     return true
   }
@@ -46,20 +48,24 @@ export function useSellingPrice(
   }
 
   async function priceClothType() {
-    if (!takeListedPrice()) await track(history.applyLast())
+    if (takeListedPrice()) history.cancel()
+    else await track(history.applyLast())
   }
 
   /** After a change of quantity. */
   function applyTiers() {
     const follows = list.mayReplace() && list.followsQuantity(history.isTaken())
-    if (!isCut(line.value.clothType) && follows) takeListedPrice()
+    if (!isCut(line.value.clothType) && follows && takeListedPrice()) history.cancel()
   }
 
-  /** The price moves with the tiers as long as it is theirs: a typed or agreed one stays. */
+  /**
+   * The price moves with the tiers as long as it is theirs: a typed or agreed one stays. The customer's
+   * last price wins, also when it arrives later.
+   */
   function changeQuantity(count: Numeric) {
-    const follows = !history.found && list.isListed()
+    const follows = !history.found && isLookedUp() && list.mayReplace()
     line.value.totalCount = count
-    if (follows) applyTiers()
+    if (follows && !isCut(line.value.clothType)) takeListedPrice()
   }
 
   /** Until its first SKU, a product's line has the stock unit, which is none that the user chose. */
@@ -89,7 +95,7 @@ export function useSellingPrice(
     // Cut goods, whose price no quantity changes, and a quantity that was typed before would otherwise
     // stay without a price, or at the former colour's.
     const isDue = isCut(line.value.clothType) ? !hasOwnUnit(line.value) : toNumber(quantity()) > 0
-    if (isFirstSale && !isPriced && isDue && list.isListed()) takeListedPrice()
+    if (isFirstSale && !isPriced && isDue && isLookedUp()) takeListedPrice()
   }
 
   return { setclothType, applyTiers, changeQuantity, priceSku, isListed: list.isListed }
