@@ -6,7 +6,7 @@ import { createTurns } from '@/common/async'
 import { formatMoney } from '@/common/decimal'
 import { dataOf } from '@/common/request'
 import { signOf } from '@/common/texts'
-import { hasId, isBlank, isOn, pick, sameValue, type Id, type Numeric } from '@/common/values'
+import { hasId, isBlank, isOn, sameValue, type Id, type Numeric } from '@/common/values'
 import { useEmployees, type DocumentPage } from '@/documents'
 import type { OrderForm } from './edition'
 import type { OrderCustomer } from './useOrderCustomer'
@@ -53,7 +53,8 @@ export function useCustomerDetails(
     if (!record) return
     const owner = employees.find(({ id }) => sameValue(id, record.businessId))
     if (owner) {
-      brought = { id: owner.id, before: pick(doc.form, ['salesman', 'salesmanName']) }
+      const { salesman, salesmanName } = doc.form
+      brought = { id: owner.id, before: { salesman, salesmanName } }
       Object.assign(doc.form, { salesman: owner.id, salesmanName: owner.name })
     }
     fillFrom(record)

@@ -64,16 +64,19 @@ test('a customer chosen before the salesmen have come brings one too', async () 
   expect(order.doc.form).toMatchObject({ salesman: 12, salesmanName: '周敏' })
 })
 
-test('the salesman of a customer chosen by mistake does not stay with one who has none', async () => {
+test.each([
+  { salesman: 5, salesmanName: '陈建华' },
+  { salesman: '', salesmanName: undefined },
+])('the salesman of a customer chosen by mistake does not stay: %j', async (before) => {
   const answers: Record<string, unknown> = {
     '/employee/dropdownList': ok([{ id: 12, name: '周敏' }]),
     '/customer/get': ok({ id: 3, businessId: 12 }),
   }
   const { order, choose } = await open(undefined, answers)
-  Object.assign(order.doc.form, { salesman: 5, salesmanName: '陈建华' })
+  Object.assign(order.doc.form, before)
   expect(await choose(3)).toMatchObject({ salesman: 12 })
   answers['/customer/get'] = ok({ id: 4, businessId: 0 })
-  expect(await choose(4)).toMatchObject({ salesman: 5, salesmanName: '陈建华' })
+  expect(await choose(4)).toMatchObject(before)
 })
 
 test('a copy shows what the customer owes by now', async () => {
