@@ -29,19 +29,22 @@ export function useListPrice(
     flush: 'sync',
   })
 
+  /** A gift is one in any unit. */
+  function isForOtherUnit() {
+    const { unitName, unitPrice } = line.value
+    return !isBlank(pricedIn) && pricedIn !== unitName && !isZero(unitPrice)
+  }
+
   return {
     isListed,
+    isForOtherUnit,
     /** A price per metre does not replace one that was typed or agreed for a roll. */
     mayReplace: () => isListed() || !hasOwnUnit({ ...line.value, clothType: kind() }),
     /**
      * Whether another quantity is priced anew. A typed or agreed price stays, unless it was for another
-     * unit, which a gift is not. The customer's last price, which `isLast` tells, gives way.
+     * unit. The customer's last price, which `isLast` tells, gives way.
      */
-    followsQuantity(isLast: boolean) {
-      const { unitName, unitPrice } = line.value
-      const isForOtherUnit = !isBlank(pricedIn) && pricedIn !== unitName && !isZero(unitPrice)
-      return isLast || isForOtherUnit || isListed()
-    },
+    followsQuantity: (isLast: boolean) => isLast || isForOtherUnit() || isListed(),
     take: (price: Numeric) => void (line.value.unitPrice = asked = price),
   }
 }

@@ -25,3 +25,25 @@ test('an agreed price stays with another quantity, but not where the unit has ch
   await booking.changeCount('4')
   expect(editor.line.value.unitPrice).toBe(900)
 })
+
+test("the list's price, typed in place of the customer's last one, stays with another quantity", async () => {
+  const sku = { id: 1, bulkPrices: [{ startNum: 0, unitPrice: 30 }] }
+  fakeServer(({ path }) => {
+    if (path.endsWith('/getSku')) return ok(sku)
+    return ok(path.endsWith('/skuHistoryPrice') ? { data: [{ unitPrice: 18 }] } : {})
+  })
+  const { line, booking } = await inPage(
+    () => {
+      const editor = useLineEditor<BookedLine>({ blank: () => ({}), finish: (line) => line })
+      return { line: editor.line, booking: useBookingLine(editor, {}) }
+    },
+    { customerId: '7', p: JSON.stringify({ productId: 1, unitId: 2, unitName: '米' }) },
+  )
+  await booking.identity.selectColor({ id: 3, name: '藏青' })
+  await booking.changeCount('5')
+  expect(line.value.unitPrice).toBe(18)
+  booking.history.cancel()
+  line.value.unitPrice = '30'
+  await booking.changeCount('50')
+  expect(line.value.unitPrice).toBe('30')
+})

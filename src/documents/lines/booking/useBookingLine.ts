@@ -1,5 +1,5 @@
 import { $api } from '@/api'
-import type { Numeric } from '@/common/values'
+import { isBlank, type Numeric } from '@/common/values'
 import { track } from '@/components/typeAhead/settle'
 import { replacesProduct, useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
 import { useHistoryPrice } from '../useHistoryPrice'
@@ -23,19 +23,27 @@ export function useBookingLine<Line extends BookedLine>(
   const listed = () => reachedTier(line.value.sku, line.value.totalCount)?.unitPrice
   const listPrice = useListPrice(line, listed)
 
-  function updateUnitPrice(isPriced = false) {
+  function takeListed() {
     const price = listed()
     const awaited = rules.awaitsCount && line.value.totalCount === undefined
-    if (price !== undefined && !awaited && !isPriced && listPrice.mayReplace()) {
-      listPrice.take(price)
-    }
+    if (price !== undefined && !awaited && listPrice.mayReplace()) listPrice.take(price)
+  }
+
+  function updateUnitPrice(isPriced = false) {
+    if (!isPriced) takeListed()
     return track(history.applyLast({ anyClothType: true, isPriced }))
   }
 
+  /**
+   * The list's price follows its tiers. The customer's last one is for any quantity, and does not come
+   * back when the list's was typed in its place.
+   */
   async function changeCount(totalCount: Numeric) {
-    const follows = listPrice.followsQuantity(history.isTaken())
+    const isDue = isBlank(line.value.unitPrice) || listPrice.isForOtherUnit()
+    const isListed = !history.found && listPrice.isListed()
     line.value.totalCount = totalCount
-    if (follows) await updateUnitPrice()
+    if (isDue) await updateUnitPrice()
+    else if (isListed) takeListed()
   }
 
   const identity = useLineIdentity(editor, {
