@@ -232,6 +232,20 @@ test.each([
   expect(line.value.unitPrice).toBe(price)
 })
 
+test('goods that are bulk again after a mis-tap follow the tiers with their quantity', async () => {
+  const sku = { id: 1, cutUnitPrice: 45, bulkPrices: [{ startNum: 1, unitPrice: 30 }] }
+  const line = ref({ skuId: 1, sku, clothType: BULK, unitPrice: 18 as Numeric, totalCount: '' })
+  const history = { found: true, isTaken: () => line.value.unitPrice === 18, cancel() {} }
+  const selling = useSellingPrice(line, history as HistoryPrice, () => line.value.totalCount)
+  selling.changeQuantity('5')
+  expect(line.value.unitPrice, "the customer's last price").toBe(18)
+  line.value.totalCount = ''
+  await selling.setclothType(CUT)
+  await selling.setclothType(BULK)
+  selling.changeQuantity('5')
+  expect(line.value.unitPrice).toBe(30)
+})
+
 test('the cost follows the colour until the user types another', () => {
   const line = ref<{ unitPrice: Numeric }>({ unitPrice: '' })
   const takeCost = useSkuCost(line)

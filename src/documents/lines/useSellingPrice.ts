@@ -18,6 +18,8 @@ export function useSellingPrice(
   let measured = line.value.productObj
   /** The colour that had no SKU yet when its line became bulk or cut goods, whose price is then still due. */
   let dueFor: string | undefined
+  /** The price of bulk or cut goods has replaced the customer's last one. */
+  let lastGaveWay = false
   const priceFor = (count: Decimal) => listedPrice(line.value.sku, line.value.clothType, count)
   const list = useListPrice(line, () => priceFor(line.value.totalCount))
 
@@ -48,7 +50,8 @@ export function useSellingPrice(
   }
 
   async function priceClothType() {
-    if (takeListedPrice()) history.cancel()
+    lastGaveWay = takeListedPrice()
+    if (lastGaveWay) history.cancel()
     else await track(history.applyLast())
   }
 
@@ -63,7 +66,8 @@ export function useSellingPrice(
    * last price wins, also when it arrives later.
    */
   function changeQuantity(count: Numeric) {
-    const follows = !history.found && isLookedUp() && list.mayReplace()
+    const hasLast = history.found && !lastGaveWay
+    const follows = !hasLast && isLookedUp() && list.mayReplace()
     line.value.totalCount = count
     if (follows && !isCut(line.value.clothType)) takeListedPrice()
   }
@@ -88,6 +92,7 @@ export function useSellingPrice(
       return
     }
     if (!customerId) return isPriced ? takeClothType() : setclothType()
+    lastGaveWay = false
     const isDueSince = Boolean(dueFor) && dueFor === line.value.colorName
     dueFor = undefined
     if (isDueSince && !isPriced) return priceClothType()
