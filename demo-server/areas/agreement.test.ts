@@ -510,6 +510,12 @@ it('cloth that comes back from a works is worth its net cost at the length that 
   expect(await stock()).toEqual([plus(before[0], 96), plus(before[1], 960)])
 })
 
+it('the records of a works tell how much cloth has come back, not how much is charged', async () => {
+  const { post } = await companyOf('textile')
+  const { data } = await post<Page>('/outProcess/getDyeProductList', { type: 2 })
+  expect(data.at(-1)).toMatchObject({ embryoCountValue: 200, embryoCount: 190 })
+})
+
 it('a bought line is of the dye lot that its rolls are in stock with', async () => {
   const { confirmed } = await companyOf('textile')
   const lines = (await confirmed('purchaseOrders')).flatMap(({ items }) => items) as TextileLine[]

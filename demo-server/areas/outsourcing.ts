@@ -172,7 +172,8 @@ function processRow(order: Order) {
     orderNo: order.number,
     outProductNames: namesOf(issued),
     embryoCountValue: sum(received, (line) => line.embryoCountValue),
-    embryoCount: sum(received, (line) => line.embryoCount),
+    // The list shows this as what has come back, whatever quantity the fee is charged on.
+    embryoCount: sum(received, (line) => line.totalCount),
     totalPrice: order.entrySumTotalPrice,
     exitProductId: issued.map((line) => line.productId),
     exitProductName: issued.map((line) => line.productName),
