@@ -274,6 +274,24 @@ it('an order names what its customer owed before it, also when its payments were
     expect(beforeDebt).toBe(await get('/customer/getDebtAmount', { id: String(customerId) }))
 })
 
+it('an order in dollars adds their worth in yuan to the debt, and is paid off in dollars', async () => {
+  const { get, post, confirmed } = await companyOf('textile')
+  const [{ customerId }] = (await confirmed('saleOrders')) as [Row]
+  const debt = () => get<number>('/customer/getDebtAmount', { id: String(customerId) })
+  const before = await debt()
+  const shared = { customerId, status: 1, currencySign: '$', exchangeRate: 7.1 }
+  const items = [{ productName: '样布', totalCount: 10, unitPrice: 10 }]
+  const { id } = await post<Row>('/saleOrder/insertOrUpdate', { ...shared, items })
+  expect(await debt()).toBe(plus(before, 710))
+
+  const receivables = [{ id, wipedAmount: 100 }]
+  const paid = { settleId: '1', receiveAmount: 100, receivables }
+  await post('/finance/receive', { ...shared, ...paid })
+  expect(await debt()).toBe(before)
+  const { data } = await post<Page>('/finance/receivable/list', { customerId })
+  expect(data.find((line) => line.id === id)).toBeUndefined()
+})
+
 it('a refund pays off the return that it is written off against, and counts against receipts', async () => {
   const { get, post, confirmed } = await companyOf('textile')
   const received = async () => (await post<Row>('/finance/receive/TotalCount')).receiveAmountSum

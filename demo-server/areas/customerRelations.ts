@@ -3,6 +3,7 @@ import type { AssignmentRule, OfCustomer, Rating, RatingCriterion } from '@/api/
 import type { Customer, CustomerBody } from '@/api/types/partner'
 import type { Id } from '@/common/values'
 import {
+  chargedBy,
   Collection,
   cycle,
   daysAgo,
@@ -11,7 +12,7 @@ import {
   isId,
   NEWEST_FIRST,
 } from '../core/index.ts'
-import { paged, refuse, same, sum } from '../core/index.ts'
+import { paged, refuse, same } from '../core/index.ts'
 import type { Company, Draft, ListQuery, Session, Stored } from '../core/index.ts'
 import { customerLevels } from './applications.ts'
 import { addresses, contacts, followUps, recordPaths, tags } from './customerRecords.ts'
@@ -36,7 +37,7 @@ function profileOf(company: Company, row: Stored<Customer>) {
     sourceName: customGroups.find(company, row.source)?.name ?? '',
     salesman: customer.businessId,
     salesmanName: customer.employeeName,
-    totalSale: sum(entries, ({ charged }) => charged),
+    totalSale: chargedBy(entries),
     transactionStatus: flag(entries.length),
     transactionStatus$: entries.length > 0 ? '已成交' : '未成交',
     lastFollowUpTime: lastFollowUp?.followTime,

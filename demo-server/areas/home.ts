@@ -2,8 +2,8 @@
 import dayjs from 'dayjs'
 import type { BusinessState, StatisticsQuery } from '@/api/home'
 import type { Id } from '@/common/values'
-import { balanceOf, debtOf, defineArea, groupBy } from '../core/index.ts'
-import { ledgerOf, plus, refuse, same, sum, type Company } from '../core/index.ts'
+import { balanceOf, chargedBy, debtOf, defineArea, groupBy } from '../core/index.ts'
+import { ledgerOf, paidBy, refuse, same, sum, type Company } from '../core/index.ts'
 import { salesAmong, soldLines } from '../trade/reports.ts'
 import { customers } from './partners.ts'
 
@@ -26,9 +26,8 @@ function turnover(company: Company, side: 'customer' | 'supplier', query: Statis
   })
   return {
     count: entries.filter(({ charged }) => Number(charged) > 0).length,
-    charged: sum(entries, ({ charged }) => charged),
-    // As in the statements, what was let off counts as paid.
-    paid: sum(entries, ({ paid, discount }) => plus(paid, discount)),
+    charged: chargedBy(entries),
+    paid: paidBy(entries),
     owed: Math.max(0, balanceOf(entries)),
   }
 }

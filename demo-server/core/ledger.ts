@@ -1,10 +1,12 @@
 /** Debts, statements and account balances, all derived from the confirmed documents. */
+import type { CurrencyFields } from '@/api/types/finance'
 import type { Numeric } from '@/common/values'
 import type { Company } from './company.ts'
 import { documentKinds, findDocument, Status, type Posting, type Source } from './document.ts'
-import { minus, plus, same, sum } from './values.ts'
+import { minus, plus, same, sum, times } from './values.ts'
 
-export type LedgerEntry = Posting & Source
+/** The amounts are in the document's currency; `rate` is what one of it is worth in yuan. */
+export type LedgerEntry = Posting & Source & { rate: Numeric }
 
 /** Every posting, the oldest first. */
 export function ledgerOf(company: Company): LedgerEntry[] {
@@ -12,9 +14,14 @@ export function ledgerOf(company: Company): LedgerEntry[] {
     kind.confirmed(company).flatMap((document) => {
       const postings = kind.options.postings?.(document, company) ?? []
       const source = kind.source(document)
-      return postings.map((posting) => {
-        return { ...posting, ...source, orderTime: posting.bookedOn || source.orderTime }
-      })
+      const { exchangeRate } = document as CurrencyFields
+      return postings.map((posting) => ({
+        ...posting,
+        ...source,
+        orderTime: posting.bookedOn || source.orderTime,
+        // The carrier of a sale in dollars is paid in yuan.
+        rate: (posting.side === 'customer' && exchangeRate) || 1,
+      }))
     }),
   )
   return entries.sort((a, b) => a.orderTime.localeCompare(b.orderTime))
@@ -23,9 +30,16 @@ export function ledgerOf(company: Company): LedgerEntry[] {
 export const entriesOf = (company: Company, partyId: unknown) =>
   ledgerOf(company).filter((entry) => same(entry.partyId, partyId))
 
+/** In yuan, as debts are. */
+export const chargedBy = (entries: LedgerEntry[]) =>
+  sum(entries, ({ charged = 0, rate }) => times(charged, rate))
+
+/** In yuan. What was let off counts as paid. */
+export const paidBy = (entries: LedgerEntry[]) =>
+  sum(entries, ({ paid, discount, rate }) => times(plus(paid, discount), rate))
+
 /** By how much the entries change a debt. */
-export const balanceOf = (entries: Posting[]) =>
-  sum(entries, ({ charged, paid, discount }) => minus(charged, paid, discount))
+export const balanceOf = (entries: LedgerEntry[]) => minus(chargedBy(entries), paidBy(entries))
 
 /** What a customer owes us or we owe a supplier, now or at the end of a day. */
 export function debtOf(company: Company, party: { id: string; preUnpaid?: Numeric }, day = '9') {

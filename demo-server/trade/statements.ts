@@ -4,10 +4,12 @@ import type { SalesReturn } from '@/api/types/sales-return'
 import { customers, suppliers } from '../areas/partners.ts'
 import {
   balanceOf,
+  chargedBy,
   editions,
   findDocument,
   ledgerOf,
   minus,
+  paidBy,
   plus,
   same,
   select,
@@ -53,8 +55,8 @@ function accountOf(party: Stored<Partner>, ledger: LedgerEntry[], query: ListQue
     party,
     entries,
     beforeDebt,
-    charged: sum(entries, (entry) => entry.charged),
-    paid: sum(entries, (entry) => plus(entry.paid, entry.discount)),
+    charged: chargedBy(entries),
+    paid: paidBy(entries),
     lastPaid: own.findLast(({ paid }) => Number(paid) > 0)?.paid ?? 0,
     currentDebt: balanceOf(entries),
     totalDebt: plus(beforeDebt, balanceOf(entries)),
