@@ -19,8 +19,17 @@ interface FlowRequest {
   businessKey: string
 }
 
-/** A receipt or a payment has no total of lines. */
-type MoneyFields = { receiveAmount?: Numeric; payAmount?: Numeric }
+/** What a document comes to after its discount; a receipt or a payment has nothing else. */
+type MoneyFields = Partial<
+  Record<'receivablePrice' | 'payablePrice' | 'receiveAmount' | 'payAmount', Numeric>
+>
+
+const amountOf = (document: DocumentHeader & MoneyFields) =>
+  document.receivablePrice ??
+  document.payablePrice ??
+  document.totalPrice ??
+  document.receiveAmount ??
+  document.payAmount
 
 const documentId = ({ businessKey }: FlowRequest) => businessKey.split(':').at(-1)
 
@@ -38,7 +47,7 @@ function approvalInfos(company: Company, task: Task): ApprovalInfo[] {
     // A payment has its supplier under a customer's name.
     [document.payAmount === undefined ? '客户' : '供应商']: document.customerName,
     ...(document.supplierName && { 供应商: document.supplierName }),
-    金额: document.totalPrice ?? document.receiveAmount ?? document.payAmount,
+    金额: amountOf(document),
     制单人: document.creatorName,
   })
   const subList = (document.items ?? []).map((line) =>

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
+import type { ApprovalInfo } from '@/api/types/approval'
 import type { Customer } from '@/api/types/partner'
 import type { SaleOrder } from '@/api/types/sales'
 import type { PageResult } from '@/common/request/types'
@@ -8,6 +9,7 @@ import type { Stored } from './collection.ts'
 import { logIn } from './testClient.ts'
 
 type Order = Required<SaleOrder>
+type Task = { id: string; approvalInfos?: ApprovalInfo[] }
 
 /** A client, and the body of a new order for 10 units at 5 with 20 received. */
 async function desk(username: string, base = '/saleOrder') {
@@ -91,11 +93,11 @@ test('a typed length is not cut from a roll that the same order names', async ()
 test('under a flow only the second approval confirms; a rejected order can be sent again', async () => {
   const { save, post, figures } = await desk('approval')
   const before = await figures()
-  const { id, number, status, approveStatus } = await save()
+  const { id, number, status, approveStatus } = await save({ discount: 5 })
   expect([status, approveStatus]).toEqual([2, 0])
 
   const flow = { businessKey: `${number}:${id}`, key: 'saleOrder' }
-  const tasks = () => post<PageResult<{ id: string }>>('/flow/task/list', { businessKey: number })
+  const tasks = () => post<PageResult<Task>>('/flow/task/list', { businessKey: number })
   const decide = async (isPass: boolean) =>
     post('/flow/task/complete', { taskId: (await tasks()).data[0]?.id, isPass })
 
@@ -103,6 +105,7 @@ test('under a flow only the second approval confirms; a rejected order can be se
   await post('/approvalFlow/reset', flow)
   expect((await tasks()).total).toBe(0)
   await post('/approvalFlow/start', flow)
+  expect((await tasks()).data[0]?.approvalInfos?.[0]?.info?.data).toMatchObject({ 金额: 45 })
   expect(await decide(false)).toBe(3)
   await post('/approvalFlow/start', flow)
   expect(await decide(true)).toBe(2)
