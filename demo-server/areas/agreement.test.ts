@@ -233,6 +233,7 @@ it.each([
   const unused = await advance()
   await post(`/${order}/revoke`, { id, status: 3 })
   expect(await advance(), 'free again with the void order').toBe(plus(unused, 10.3))
+  expect((await read())[open], 'owed on the void order').toBe(0)
 })
 
 it('a receipt lowers the debt from the day that it is booked on', async () => {

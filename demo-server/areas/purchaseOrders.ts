@@ -44,25 +44,24 @@ function view(order: Stored<Purchase>, company: Company) {
   const { items = [], ...names } = viewGoods(order, company)
   const others = rowsOfOthers(company, order.id)
   const settled = plus(order.payPrice, sum(others, settledBy))
-  const unpaidPrice = minus(order.payablePrice, settled)
+  const isVoid = order.status === Status.void
+  const unpaidPrice = isVoid ? 0 : minus(order.payablePrice, settled)
   return {
     ...names,
     items: items.map((line) => ({ ...line, totalCount: undefined, totalPieces: undefined })),
     hasInStock: Number(hasArrived(order, company)),
     payPrice: settled,
     unpaidPrice,
-    // 1 paid, 2 partly, 3 not at all.
-    payStatus: unpaidPrice <= 0 ? 1 : settled > 0 ? 2 : 3,
+    // 1 paid, 2 partly, 3 not at all. Nothing is owed on a void order.
+    payStatus: isVoid ? 0 : unpaidPrice <= 0 ? 1 : settled > 0 ? 2 : 3,
     payableStatus: Number(order.status === Status.confirmed),
     // The copy of a void order must not take money that was paid apart from it.
-    payables: [...(order.payables ?? []), ...(order.status === Status.void ? [] : others)].map(
-      (row) => ({
-        ...row,
-        receiveAmount: undefined,
-        receiveTime: undefined,
-        ...moneyNames(row, company),
-      }),
-    ),
+    payables: [...(order.payables ?? []), ...(isVoid ? [] : others)].map((row) => ({
+      ...row,
+      receiveAmount: undefined,
+      receiveTime: undefined,
+      ...moneyNames(row, company),
+    })),
   }
 }
 

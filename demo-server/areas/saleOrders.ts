@@ -53,7 +53,8 @@ function view(order: Stored<Order>, company: Company) {
   const { items = [], receives = [], receivablePrice } = order
   const others = rowsOfOthers(company, order.id)
   const settled = sum([...receives, ...others], settledBy)
-  const unreceivePrice = minus(receivablePrice, settled)
+  const isVoid = order.status === Status.void
+  const unreceivePrice = isVoid ? 0 : minus(receivablePrice, settled)
   const cost = Number(order.cost) || sum(items, (line) => costOf(line, order, company))
   const [payType] = payTypes.where(company, { code: order.receiveType })
   const customer = customers.find(company, order.customerId)
@@ -66,13 +67,13 @@ function view(order: Stored<Order>, company: Company) {
     isCashReceiveType: payType?.isCash,
     receivePrice: settled,
     unreceivePrice,
-    // 1 received, 2 partly, 3 not at all.
-    receiveStatus: unreceivePrice <= 0 ? 1 : settled > 0 ? 2 : 3,
+    // 1 received, 2 partly, 3 not at all. Nothing is owed on a void order.
+    receiveStatus: isVoid ? 0 : unreceivePrice <= 0 ? 1 : settled > 0 ? 2 : 3,
     profit: minus(receivablePrice, cost),
     isPrint: Number(order.printNum) > 0,
     isShare: Number(order.shareNum) > 0,
     // The copy of a void order must not take money that was received apart from it.
-    receives: [...receives, ...(order.status === Status.void ? [] : others)].map((row) => ({
+    receives: [...receives, ...(isVoid ? [] : others)].map((row) => ({
       ...row,
       ...moneyNames(row, company),
     })),
