@@ -1,12 +1,11 @@
 /** The one road to the server: signs, sends, judges the answer and renews an expired session. */
 import { md5 } from 'js-md5'
-import { toast } from '@/platform/dialogs'
+import { showLoading, toast } from '@/platform/dialogs'
 import { http, TransportError, type HttpAnswer } from '@/platform/http'
 import { protectedStorage, storage } from '@/platform/storage'
 import { settings } from '../settings'
 import { parseJson } from '../values'
 import { UNEXPLAINED_FAILURE } from './answers'
-import { register, release } from './loadingRegistry'
 import { NO_NETWORK, RequestError, type ApiResponse } from './types'
 
 export * from './answers'
@@ -111,8 +110,8 @@ async function transmit(method: Method, send: () => Promise<HttpAnswer>) {
 export async function exchange(method: Method, path: string, data: object = {}, loading = false) {
   const send = prepare(method, path, data)
   const lasts = holdSession()
-  if (loading) register(path)
-  let answer = await transmit(method, send).finally(() => release(path))
+  const overlay = loading ? showLoading() : undefined
+  let answer = await transmit(method, send).finally(() => overlay?.hide())
 
   if (answer.code === SESSION_EXPIRED && path !== LOGIN_PATH) {
     const isRenewed = lasts() && (await relogin()) && lasts()

@@ -56,17 +56,18 @@ describe('sending', () => {
     )
   })
 
-  it('takes the overlay down when one waiting path contains the other and answers first', async () => {
-    const answer: Record<string, (body: unknown) => void> = {}
-    fakeServer(({ path }) => new Promise((resolve) => (answer[path] = resolve)))
-    const short = post('/stock/sku', {}, true)
-    const long = post('/zdb/stock/sku', {}, true)
-    await vi.waitFor(() => answer['/zdb/stock/sku']!(ok()))
-    await long
-    expect(overlays).toHaveLength(1)
-    answer['/stock/sku']!(ok())
-    await short
-    expect(overlays).toHaveLength(0)
+  it('keeps the overlay up until each request that shows it has its answer', async () => {
+    const answers: ((body: unknown) => void)[] = []
+    fakeServer(() => new Promise((resolve) => answers.push(resolve)))
+    const sent = [post('/a', {}, true), post('/a', {}, true), post('/a')]
+    await vi.waitFor(() => expect(answers).toHaveLength(3))
+    const left: number[] = []
+    for (const index of [2, 0, 1]) {
+      answers[index]!(ok())
+      await sent[index]
+      left.push(overlays.length)
+    }
+    expect(left).toEqual([2, 1, 0])
   })
 })
 
