@@ -50,6 +50,7 @@ test('from the tab to a customer, the statement and a receipt', async ({ app }) 
   expect([picked.customerId, picked.customerName]).toEqual([id, undefined])
   await app.at('/sub-finance/receivables_tab')
 
+  await app.control('fail-next', { path: '/finance/customer/statistics' })
   expect(await app.sends(LINES, () => app.tap(CUSTOMER))).toMatchObject({
     customerId: id,
     startTime: monthStart,
@@ -59,6 +60,8 @@ test('from the tab to a customer, the statement and a receipt', async ({ app }) 
   })
   await app.at(STATEMENT)
   expect(app.sentTo('/finance/customer/statistics')[0]).not.toHaveProperty('pageNo')
+  await expect(summary(app)).toContainText('累计欠款：')
+  await expect(summary(app)).not.toContainText('0')
 
   await rows(app, '销售单').first().click()
   await app.at('/pages/tabbar/saleOrder/index')
