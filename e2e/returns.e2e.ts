@@ -167,7 +167,9 @@ for (const [pages, label, order, path, subject] of [
       await app.field('单价').fill('1.255')
     })
     const body = await save(app, path)
-    expect(body.items[0]).toMatchObject({ refundCount: '3', totalPrice: 3.77, cloth: { num: '3' } })
+    const cloth = { num: '3', otherUnitNum: 0.03 }
+    expect(body.items[0]).toMatchObject({ refundCount: '3', totalPrice: 3.77, cloth })
+    expect(body.items[0]).not.toHaveProperty('ordered')
     await look(app, `zd-${order}`)
   })
 }

@@ -1,8 +1,9 @@
 /** Returned lines under the names of the page, and back under those of the server. */
 import type { UnitQuantity } from '@/api/types/document'
+import { pick } from '@/common/values'
 import { countText, productText, type LineCardView } from '../cards/card'
 import { emptyFields, lineBody } from '../fields'
-import { blankPair, pairText, specAndColor } from '../lines/pair/pair'
+import { blankPair, pairText, specAndColor, type PairLine } from '../lines/pair/pair'
 import { BULK } from '../lines/pricing'
 import type { ReturnLine, ReturnLines } from './kind'
 
@@ -49,7 +50,7 @@ export const plainCard = (line: ReturnLine): LineCardView => ({
   quantity: countText(line),
 })
 
-export type ReturnedPair = ReturnLine<UnitQuantity>
+export type ReturnedPair = ReturnLine<UnitQuantity> & Pick<PairLine, 'ordered'>
 
 export const pairLine = (
   line: ReturnedPair,
@@ -59,11 +60,17 @@ export const pairLine = (
   cloth: line.cloth ?? blankPair(0),
 })
 
+/** A line of the order whose goods come back. */
+export function orderedPairLine(...taken: Parameters<typeof pairLine>): ReturnedPair {
+  const line = pairLine(...taken)
+  return { ...line, ordered: pick(line, ['productId', 'unitName', 'totalCount', 'cloth']) }
+}
+
 /** Bought lines that count in a unit pair. */
 export const boughtPairLines = (editor: string): ReturnLines<ReturnedPair> => ({
   editor,
   ofRecord: (items) => items.map((line) => pairLine(line, 'refund')),
-  ofOrder: (items) => items.map((line) => pairLine(line, 'take')),
+  ofOrder: (items) => items.map((line) => orderedPairLine(line, 'take')),
   card: (line) => ({
     ...plainCard(line),
     variant: specAndColor(line),

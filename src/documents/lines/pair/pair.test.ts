@@ -189,6 +189,28 @@ test.each([
   expect(line.value.cloth).toMatchObject({ num: booked, otherUnitNum: '' })
 })
 
+test('part of an order comes back in both its units', () => {
+  const cloth = { unitName: '条', num: 2000, otherUnitName: '包', otherUnitNum: 20 }
+  const ordered = { productId: 7, unitName: '条', totalCount: 2000, cloth }
+  const line = ref<PairLine>({ ...ordered, ordered, cloth: { ...cloth } })
+  const pair = useUnitPair(line)
+  const booked = (count: string, unitName = line.value.unitName) => {
+    if (unitName !== line.value.unitName) {
+      line.value.unitName = unitName
+      pair.followUnit()
+    }
+    pair.changeTotalCount(count)
+    return [line.value.cloth?.num, line.value.cloth?.otherUnitNum]
+  }
+  expect(booked('500')).toEqual(['500', 5])
+  expect(booked('')).toEqual(['', ''])
+  expect(booked('5', '包')).toEqual([500, '5'])
+  expect(booked('300', '条')).toEqual(['300', 3])
+  // One pack was opened.
+  line.value.cloth!.otherUnitNum = '4'
+  expect(booked('350')).toEqual(['350', '4'])
+})
+
 test('metres on a typed number of rolls stay booked when the line is sold by the roll', () => {
   const cloth = { ...blankPair(), unitName: '米', num: 100, otherUnitName: '卷', otherUnitNum: 2 }
   const line = ref<PairLine>({ unitName: '米', totalCount: 100, cloth })

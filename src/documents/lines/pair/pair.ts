@@ -2,10 +2,14 @@
 import type { OrderItem, UnitQuantity } from '@/api/types/document'
 import type { Product } from '@/api/types/product'
 import type { AvailableStock } from '@/api/types/warehouse'
+import { divide, multiply, round } from '@/common/decimal'
 import { joinWith, quantityText } from '@/common/texts'
-import { hasId, isOn, type Numeric } from '@/common/values'
+import { hasId, isBlank, isOn, sameValue, type Numeric } from '@/common/values'
 
-export type PairLine = OrderItem<UnitQuantity>
+export interface PairLine extends OrderItem<UnitQuantity> {
+  /** How an order counted the goods that now come back. */
+  ordered?: Pick<PairLine, 'productId' | 'unitName' | 'totalCount' | 'cloth'>
+}
 
 export const blankPair = (quantity: Numeric = ''): UnitQuantity => ({
   unitId: '',
@@ -33,6 +37,19 @@ export function sideOf({ unitName, cloth }: PairLine): Side | undefined {
   if (!unitName) return undefined
   if (unitName === cloth?.unitName) return 'num'
   return unitName === cloth?.otherUnitName ? 'otherUnitNum' : undefined
+}
+
+/** 5 packs of an order for 20, which were 2,000 pieces, are 500 pieces. */
+export function partOfOrder({ ordered, ...line }: PairLine, side: Side): Numeric {
+  if (!ordered || ordered.productId !== line.productId) return undefined
+  const all = ordered.cloth?.[side]
+  const own = sideOf(line)
+  const isInOrderedUnit = line.unitName === ordered.unitName
+  const whole = (own ? ordered.cloth?.[own] : isInOrderedUnit && ordered.totalCount) || 0
+  if (!isOn(all) || !isOn(whole)) return undefined
+  if (isBlank(line.totalCount)) return ''
+  if (sameValue(line.totalCount, whole)) return all
+  return round(divide(multiply(all, line.totalCount), whole), 2)
 }
 
 /** An empty main unit follows the line's unit; a typed one follows further typing too. */

@@ -13,6 +13,7 @@ import {
   mainUnitAfter,
   otherSide,
   pairUnitsOf,
+  partOfOrder,
   sideOf,
   SIDES,
   type PairLine,
@@ -27,14 +28,17 @@ type Stock = Pick<UnitQuantity, Side>
  * the line's quantity. The other side holds what was typed there, which stays, or what was converted,
  * which follows the quantity. When the unit changes, what only repeated the quantity in the former unit
  * goes. A unit of neither side leaves both as they were entered until the quantity is converted, and one
- * that was chosen by mistake and changed again leaves no trace.
+ * that was chosen by mistake and changed again leaves no trace. Of a line of an order that comes back, both
+ * sides follow the quantity.
  */
 export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
   const write = (fields: UnitQuantity) => void Object.assign((line.value.cloth ??= {}), fields)
   const stock = (): Stock => pick(line.value.cloth ?? {}, SIDES)
 
   /** What the sides hold only because of the line's quantity. Anything else was typed there. */
-  let followed: Stock = { [sideOf(line.value) ?? 'num']: line.value.totalCount }
+  let followed: Stock = {}
+  for (const side of SIDES) followed[side] = partOfOrder(line.value, side)
+  followed[sideOf(line.value) ?? 'num'] ??= line.value.totalCount
 
   function follow(side: Side, quantity: Numeric) {
     followed[side] = quantity
@@ -49,6 +53,14 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
   function fillEmptySide() {
     const side = sideOf(line.value)
     if (side && !isTyped(side)) follow(side, line.value.totalCount)
+  }
+
+  /** Goods that come back from an order, come back in both its units. */
+  function followOrder() {
+    for (const side of SIDES) {
+      const part = partOfOrder(line.value, side)
+      if (part !== undefined && side !== sideOf(line.value) && !isTyped(side)) follow(side, part)
+    }
   }
 
   /** The last conversion of these goods, and the unit that it was made from. */
@@ -153,6 +165,7 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
         for (const each of SIDES) if (!isTyped(each)) follow(each, '')
         if (side && !isBlank(totalCount)) follow(side, totalCount)
       }
+      followOrder()
       convertAgain()
       stateThen = state()
     },
@@ -164,6 +177,7 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
         follow(side, count)
         bookTogether(side)
       }
+      followOrder()
       convertAgain()
     },
 

@@ -13,7 +13,13 @@ import { pairText, specAndColor } from '@/documents/lines/pair/pair'
 import { lineAmount } from '@/documents/lines/pricing'
 import { enteredOf, withoutEmpty } from '@/documents/lines/rolls/roll'
 import { isSameUnit, tallyRolls } from '@/documents/lines/rolls/totals'
-import { countedLine, pairLine, plainCard, returnedLineBody } from '@/documents/returns'
+import {
+  countedLine,
+  orderedPairLine,
+  pairLine,
+  plainCard,
+  returnedLineBody,
+} from '@/documents/returns'
 import type {
   ReturnedPair,
   ReturnForm,
@@ -116,10 +122,16 @@ export const rollLines: ReturnLines<RollLine> = {
 
 export const pairLines: ReturnLines<ReturnedPair> = {
   editor: '/sub-refundorder/pages/zdorderItems',
-  ofRecord: (items) =>
-    items.map((line) => ({ ...pairLine(line, 'refund'), productObj: productOf(line) })),
+  ofRecord: (items, { saved }) =>
+    items.map((line) => ({
+      ...(saved ? pairLine : orderedPairLine)(line, 'refund'),
+      productObj: productOf(line),
+    })),
   ofOrder: (items) =>
-    distinct(items).map((line) => ({ ...pairLine(line, 'total'), productObj: productOf(line) })),
+    distinct(items).map((line) => ({
+      ...orderedPairLine(line, 'total'),
+      productObj: productOf(line),
+    })),
   card(line) {
     const card = plainCard(line)
     const auxiliary = isOn(line.auxiliaryCount) ? `；辅助数量：${line.auxiliaryCount}` : ''
