@@ -27,8 +27,8 @@ test('a procedure that an order has twice is booked on the one that was tapped',
   expect(links).toMatchObject({ orderProcedureId: 1, procedureEmployeeId: 11 })
 })
 
-test('a chosen employee takes the first share in any procedure', () => {
-  expect([shareOf(order, '7'), shareOf(order, 9)]).toEqual([11, 0])
+test('a chosen employee takes their share in the procedure that is picked for', () => {
+  expect([shareOf(order, '2', '7'), shareOf(order, 2, 9), shareOf(order, 4, 7)]).toEqual([13, 0, 0])
 })
 
 test.each([

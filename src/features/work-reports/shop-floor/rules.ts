@@ -33,11 +33,15 @@ export function pickingLinks(
   return { ...links, employeeId, employeeName, procedureEmployeeId: id }
 }
 
-/** An employee's first share in any procedure of the order; 0 without one. */
-export const shareOf = ({ procedureItems }: PickingOrder, employeeId: Id) =>
+/** An employee's share in this procedure of the order; 0 without one. */
+export const shareOf = (
+  { procedureItems }: PickingOrder,
+  orderProcedureId: Id | undefined,
+  employeeId: Id,
+) =>
   procedureItems
-    ?.flatMap((line) => line.employees ?? [])
-    .find((share) => sameValue(share.employeeId, employeeId))?.id ?? 0
+    ?.find((line) => sameValue(line.id, orderProcedureId))
+    ?.employees?.find((share) => sameValue(share.employeeId, employeeId))?.id ?? 0
 
 export const materialChoices = ({ bomItems }: PickingOrder): PickMaterialLine[] =>
   (bomItems ?? []).map(({ id: _id, ...line }) => ({ ...line, pickCount: '' }))
