@@ -1,4 +1,4 @@
-/** The list price of goods that nobody buys: in stock reports and on issued material. */
+/** The list price of goods that nobody buys: in overflow and loss reports. */
 import type { Ref } from 'vue'
 import type { Sku } from '@/api/types/product'
 import { toNumber, type Decimal } from '@/common/decimal'

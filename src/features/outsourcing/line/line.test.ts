@@ -27,3 +27,19 @@ it('a price typed before the material stays with it, and goes with its replaceme
   await identity.selectProduct({ id: 2, name: '斜纹' })
   expect(editor.line.value.unitPrice).toBe('')
 })
+
+it('material costs what its SKU costs, not what it sells at, until a cost is typed', async () => {
+  const skus = { 8: { id: 6, costPrice: 12.5, cutUnitPrice: 27 }, 9: { id: 7, costPrice: 14 } }
+  fakeServer(({ path, data }) =>
+    ok(path.endsWith('/getSku') ? skus[data.colorId as keyof typeof skus] : []),
+  )
+  const { editor, identity } = await inPage(() => useIssueLine(kinds.dyeing), {})
+  editor.write({ productId: '7' })
+  const costOf = async (color: number) => {
+    await identity.selectColor({ id: color })
+    return editor.line.value.unitPrice
+  }
+  expect([await costOf(8), await costOf(9)]).toEqual([12.5, 14])
+  editor.write({ unitPrice: '5' })
+  expect(await costOf(8)).toBe('5')
+})

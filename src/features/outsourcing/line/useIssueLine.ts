@@ -2,8 +2,9 @@
 import { computed } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import type { GoodsReceiptLine, MaterialIssueLine as Line } from '@/api/types/outsourcing'
+import type { Sku } from '@/api/types/product'
 import { add, round, toNumber } from '@/common/decimal'
-import { copyOf, isOn, pick, sameValue } from '@/common/values'
+import { copyOf, isBlank, isOn, pick, sameValue, type Numeric } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { useLineOwner } from '@/documents/lines/contract'
 import { industryFields, noIndustryFields } from '@/documents/lines/identity/industryFields'
@@ -12,13 +13,12 @@ import {
   useLineIdentity,
   type IdentityChange,
 } from '@/documents/lines/identity/useLineIdentity'
-import { startUnitOf } from '@/documents/lines/pricing'
+import { bulkOrCut, startUnitOf } from '@/documents/lines/pricing'
 import { averageCost } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
-import { useStockPrice } from '@/documents/lines/useStockPrice'
 import { issueInputs, rollSums } from '../figures'
 import { RECEIPTS, type Kind } from '../kinds'
 
@@ -45,6 +45,7 @@ export function useIssueLine(kind: Kind) {
     blank: () => blankLine(kind),
     ready() {
       sheet.load(line.value.cloth ?? [])
+      knownCost = averageCost(sheet.entries()) ?? line.value.sku?.costPrice
       opened = basis()
     },
     finish,
@@ -81,16 +82,15 @@ export function useIssueLine(kind: Kind) {
     onChosen: takeFromStock,
   })
 
-  const { clothType, priceSku } = useStockPrice(line, () => totals.value.totalCount)
   const identity = useLineIdentity(editor, {
     oneName: true,
     keepsEmptied: true,
     keepsPicture: true,
-    unitOf: (product) => startUnitOf(product, clothType()),
+    unitOf: (product) => startUnitOf(product, bulkOrCut(line.value.clothType)),
     onChange: forgetSku,
     onUnit: followUnit,
     onProduct: (product) => write(industryFields(product.customVars)),
-    onSku: (_sku, isPriced) => priceSku(isPriced),
+    onSku: takeSku,
   })
 
   /** What the receipt line's figures follow, whether it was typed or came with other goods or rolls. */
@@ -131,18 +131,28 @@ export function useIssueLine(kind: Kind) {
     if (replacesProduct(change)) write({ unitPrice: '' })
   }
 
-  const takeCost = (rolls: readonly ClothRoll[]) =>
-    write({ unitPrice: averageCost(rolls) ?? line.value.unitPrice })
+  /** What the goods cost by their SKU or their rolls. Another cost was typed, and stays. */
+  let knownCost: Numeric
+  const isTypedCost = () =>
+    !isBlank(line.value.unitPrice) && !sameValue(line.value.unitPrice, knownCost)
 
-  /** What the rolls cost is per unit. A price that was typed in its place stays. */
+  function takeCost(cost: Numeric) {
+    if (isOn(cost)) write({ unitPrice: (knownCost = cost) })
+  }
+
+  function takeSku({ costPrice, enterUnitPrice }: Sku, isPriced: boolean) {
+    if (!isPriced && !isTypedCost()) takeCost(costPrice || enterUnitPrice)
+  }
+
+  /** What the rolls cost is per unit. */
   function followUnit() {
     const isOfRolls = toNumber(line.value.unitPrice) === averageCost(sheet.entries())
     stockRolls.followUnit()
-    if (isOfRolls) takeCost(sheet.entries())
+    if (isOfRolls) takeCost(averageCost(sheet.entries()))
   }
 
   function takeFromStock(rolls: ClothRoll[]) {
-    takeCost(rolls)
+    takeCost(averageCost(rolls))
     const warehouse = warehouses.list.value.find(({ id }) => sameValue(id, line.value.warehouseId))
     if (warehouse) write({ warehouseName: warehouse.name })
   }
