@@ -74,16 +74,16 @@ test('each input works out only its own figures', () => {
   })
 })
 
-test('the issue editor leaves the freight out and divides by the quantity received', () => {
+test('a change of the issue line leaves the freight in the net cost', () => {
   expect(issueInputs.weights(stored, { issue, pricingType: 3 })).toEqual({
     jingWeight: 90,
     embryoCount: 90,
     sumTotalPrice: 205,
     loss: 10,
     lossCost: 70,
-    totalAddLoss: 95,
+    totalAddLoss: 115,
     totalAddOverflow: 35,
-    jingUnitPrice: 7.42,
+    jingUnitPrice: 9.06,
   })
 })
 

@@ -130,16 +130,13 @@ export const receiptInputs = {
   jingWeight: inTurn(chargeNetCloth, lossCost, totalAddLoss, loss, jingUnitPrice),
 }
 
-// The issue editor reckons without the freight, and per unit received instead of per unit booked.
-const withoutFreight: Step = (line, sources) => {
-  const seen = { ...line, freight: 0, totalEnterCount: line.totalCount }
-  return inTurn(totalAddLoss, jingUnitPrice)(seen, sources)
-}
-
+// prettier-ignore
 export const issueInputs = {
-  quantity: inTurn(loss, lossCost, withoutFreight),
-  unitPrice: inTurn(lossCost, totalAddOverflow, withoutFreight),
-  weights: inTurn(jingWeight, chargeNetCloth, lossCost, loss, totalAddOverflow, withoutFreight),
+  quantity: inTurn(loss, lossCost, totalAddLoss, jingUnitPrice),
+  unitPrice: inTurn(lossCost, totalAddOverflow, totalAddLoss, jingUnitPrice),
+  weights: inTurn(
+    jingWeight, chargeNetCloth, lossCost, loss, totalAddOverflow, totalAddLoss, jingUnitPrice,
+  ),
 }
 
 export const orderInputs = {
