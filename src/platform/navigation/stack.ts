@@ -94,23 +94,23 @@ async function load(address: Address, accepts: (route: Route) => boolean) {
   }
 }
 
-const underWay = new Map<string, Promise<boolean>>()
 let lastMove: Promise<unknown> = Promise.resolve()
 
 /** Moves happen in the order asked. The same move asked twice (a double tap) happens once. */
 function mover(accepts: (route: Route) => boolean, place: (page: StackEntry) => void) {
+  const underWay = new Map<string, Promise<boolean>>()
   return (route: string, query?: QueryInput): Promise<boolean> => {
     const address = parseAddress(route, query, topPage.value?.path)
-    const name = `${place.name} ${formatAddress(address)}`
+    const target = formatAddress(address)
     const move =
-      underWay.get(name) ??
+      underWay.get(target) ??
       lastMove.then(async () => {
         const page = await load(address, accepts)
-        underWay.delete(name)
+        underWay.delete(target)
         if (page) place(page)
         return page !== undefined
       })
-    underWay.set(name, move)
+    underWay.set(target, move)
     lastMove = Promise.all([lastMove, move])
     return move
   }
