@@ -43,7 +43,7 @@ export function useRollEntry<Roll extends ClothRoll>(grid: Grid<Roll>) {
   function focused(row: RollRow<Roll>, column: RollColumn<Roll>, event: Event) {
     if (column.keyboard !== 'text') passZero(event)
     if (column.field !== 'count' || !sheet.addsByHand()) return
-    const hasSpare = neighboursOf(row).findLast((other) => other !== row && !isFilled(other.roll))
+    const hasSpare = neighboursOf(row).some((other) => other !== row && !isFilled(other.roll))
     if (!hasSpare) sheet.addSpare(row)
   }
 
