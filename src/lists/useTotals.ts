@@ -29,7 +29,7 @@ export function useTotals<Totals>(
   const sums = shallowRef<Totals>()
   const turns = createTurns()
   let summed: ListQuery | undefined
-  const isWanted = () => !!(options?.when?.() ?? !options?.when)
+  const isWanted = () => !options?.when || !!options.when()
 
   /** Resolves to false when they were asked for and did not come. */
   async function fetch(query: ListQuery | undefined, isFirstPage = true) {

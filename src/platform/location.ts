@@ -19,7 +19,8 @@ interface Place {
 
 const precision = { enableHighAccuracy: true, timeout: 15_000 }
 
-async function currentPosition(): Promise<{ coords: Place }> {
+/** Gives the satellites' coordinates (WGS-84), which Chinese maps shift. */
+async function currentPosition(): Promise<{ coords: { longitude: number; latitude: number } }> {
   if (isPhone) {
     const { Geolocation } = await import('@capacitor/geolocation')
     return Geolocation.getCurrentPosition({ ...precision, enableLocationFallback: true })

@@ -82,8 +82,8 @@ export function useLines<Line extends AnyLine>(
     if (readOnly.value) return
     const refusal = keeps?.(line)
     if (refusal) return toast(refusal)
-    const asks = deleteQuestion?.(items.value.indexOf(line))
-    const content = asks || '是否要删除该单项，删除后无法恢复！'
+    const content =
+      deleteQuestion?.(items.value.indexOf(line)) || '是否要删除该单项，删除后无法恢复！'
     if (removesAtOnce || (await showModal({ title: '删除提示', content }))) {
       const index = items.value.indexOf(line)
       if (index < 0) return

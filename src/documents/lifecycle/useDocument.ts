@@ -81,7 +81,7 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
   } = {}) => {
     if (!doc.saved) return
     const takeFields = (record: Stored) => {
-      for (const name of only ?? []) form.value[name] = (record as unknown as Form)[name]
+      for (const field of only ?? []) form.value[field] = (record as unknown as Form)[field]
     }
     const own = { take: only ? takeFields : take }
     awaited.push(own)

@@ -7,7 +7,7 @@ import { showModal, toast } from '@/platform/dialogs'
 export const ifAllowed = (allowed: boolean, run: () => unknown) => () =>
   allowed ? run() : toast('暂无权限')
 
-export const askToDelete = (name = '') =>
+export const askToDelete = (name?: string | null) =>
   showModal({ title: '提示', content: `您确定删除${name ?? ''}吗？` })
 
 /** Asks, deletes, takes the row off the list and shows the server's own words. */
