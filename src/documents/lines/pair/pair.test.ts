@@ -78,14 +78,14 @@ test('a quantity goes with its unit when that is corrected, a typed stock quanti
     return [line.value.cloth?.num, line.value.cloth?.otherUnitNum]
   }
   expect(booked('卷')).toEqual(['', '5'])
-  // Passed through on the way to yards.
-  expect(booked('码', '50')).toEqual([5, ''])
+  // Passed through on the way to bundles.
+  expect(booked('捆', '50')).toEqual([5, ''])
   expect(booked('卷')).toEqual(['', '50'])
-  expect(booked('码')).toEqual([5, ''])
+  expect(booked('捆')).toEqual([5, ''])
   expect(booked('卷', '5')).toEqual(['', '5'])
-  expect(booked('码', '50')).toEqual(['', '5'])
+  expect(booked('捆', '50')).toEqual(['', '5'])
   expect(booked('米', '60')).toEqual(['60', ''])
-  expect(booked('码', '50')).toEqual(['60', ''])
+  expect(booked('捆', '50')).toEqual(['60', ''])
   expect(booked('米')).toEqual(['50', ''])
   line.value.cloth!.num = '48'
   expect(booked('卷')).toEqual(['48', '50'])
@@ -94,18 +94,18 @@ test('a quantity goes with its unit when that is corrected, a typed stock quanti
   line.value.cloth!.otherUnitNum = 3
   pair.changeTotalCount('5')
   expect(booked('卷')).toEqual(['', '5'])
-  // Converted yards alone say what is booked.
+  // Converted bundles alone say what is booked.
   expect(booked('卷', '6')).toEqual(['', '6'])
-  expect(booked('码', '500')).toEqual(['', '6'])
+  expect(booked('捆', '500')).toEqual(['', '6'])
   pair.saveUnitConversion({ coefficient: 0.9144, digit: 2 })
-  expect(booked('码')).toEqual([457.2, ''])
+  expect(booked('捆')).toEqual([457.2, ''])
 })
 
 test('a stock quantity that the page does not show never tells of another unit', () => {
   const cloth = { ...blankPair(), unitName: '米', num: 300, otherUnitName: '卷', otherUnitNum: 0 }
   const line = ref<PairLine>({ productId: 7, unitName: '米', totalCount: 300, cloth })
   const pair = useUnitPair(line, { stockless: true })
-  line.value.unitName = '码'
+  line.value.unitName = '捆'
   pair.followUnit()
   pair.changeTotalCount(500)
   expect(pairText(line.value.cloth)).toBe('主数量：0米')
@@ -172,12 +172,29 @@ test('a converted quantity follows the one that it was worked out from', () => {
   expect(bookedFor('6')).toEqual(['', '6'])
 })
 
+test('yards leave stock in metres', () => {
+  const cloth = { ...blankPair(), unitName: '米', otherUnitName: '卷' }
+  const line = ref<PairLine>({ productId: 7, unitName: '米', cloth })
+  const pair = useUnitPair(line)
+  const booked = (unitName: string, count: string) => {
+    line.value.unitName = unitName
+    pair.followUnit()
+    pair.changeTotalCount(count)
+    return line.value.cloth?.num
+  }
+  expect(booked('码', '500')).toBe(457.2)
+  expect(booked('米', '500')).toBe('500')
+  expect(booked('码', '400')).toBe(365.76)
+  line.value.cloth!.num = '366'
+  expect(booked('码', '401')).toBe('366')
+})
+
 test.each([
   ['码', 240, '米', '219.46', false, 91.44],
   ['码', 240, '米', 219, false, 91],
   ['米', 50, '码', 54.68, false, 109.36],
   ['码', 240, '米', 220, false, 220],
-  ['码', 240, '米', 0, false, 0],
+  ['码', 240, '米', 0, false, 91.44],
   ['箱', 3, '个', 36, false, 36],
   ['箱', 3, '个', 36, true, 1200],
 ])('stored %s (%d) in %s (%s), hidden: %s, come to %d for 100', (...row) => {
@@ -209,6 +226,12 @@ test('part of an order comes back in both its units', () => {
   // One pack was opened.
   line.value.cloth!.otherUnitNum = '4'
   expect(booked('350')).toEqual(['350', '4'])
+
+  const rolls = { unitName: '米', num: 219.46, otherUnitName: '卷', otherUnitNum: 3 }
+  const yards = { productId: 7, unitName: '码', totalCount: 240, cloth: rolls }
+  const returned = ref<PairLine>({ ...yards, ordered: yards, cloth: { ...rolls } })
+  useUnitPair(returned).changeTotalCount('80')
+  expect(returned.value.cloth).toMatchObject({ num: 73.15, otherUnitNum: 1 })
 })
 
 test('metres on a typed number of rolls stay booked when the line is sold by the roll', () => {

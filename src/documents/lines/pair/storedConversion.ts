@@ -6,9 +6,14 @@ import { storage } from '@/platform/storage'
 import { isMetreUnit, isYardUnit } from '../rolls/totals'
 import { sideOf, type PairLine } from './pair'
 
-function metreYardCoefficient(from?: string, to?: string) {
-  if (isYardUnit(from) && isMetreUnit(to)) return METRES_PER_YARD
-  return isMetreUnit(from) && isYardUnit(to) ? YARDS_PER_METRE : undefined
+/** Yards of goods that are kept in metres, and the reverse, need no conversion to be entered. */
+export function metreYardConversion({ unitName, cloth }: PairLine): Conversion | undefined {
+  const stockUnit = cloth?.unitName
+  if (isYardUnit(unitName) && isMetreUnit(stockUnit))
+    return { coefficient: METRES_PER_YARD, digit: 2 }
+  if (isMetreUnit(unitName) && isYardUnit(stockUnit))
+    return { coefficient: YARDS_PER_METRE, digit: 2 }
+  return undefined
 }
 
 /** A conversion that the user entered, and the goods and units that it is true of. */
@@ -37,9 +42,9 @@ export function rememberConversion(line: PairLine, { coefficient, digit }: Conve
  * one was surely converted: nobody can have typed it.
  */
 export function storedConversion(line: PairLine, hidden: boolean): Conversion | undefined {
-  const { totalCount, unitName, cloth } = line
+  const { totalCount, cloth } = line
   if (!isOn(totalCount) || !isOn(cloth?.num) || sideOf(line) === 'num') return undefined
-  const coefficient = metreYardCoefficient(unitName, cloth?.unitName)
+  const coefficient = metreYardConversion(line)?.coefficient
   const of = goodsAndUnits(line)
   const fitting = [
     ...[2, 1, 0].map((digit) => ({ coefficient, digit })),

@@ -19,7 +19,7 @@ import {
   type PairLine,
   type Side,
 } from './pair'
-import { rememberConversion, storedConversion } from './storedConversion'
+import { metreYardConversion, rememberConversion, storedConversion } from './storedConversion'
 
 type Stock = Pick<UnitQuantity, Side>
 
@@ -27,9 +27,9 @@ type Stock = Pick<UnitQuantity, Side>
  * Keeps a line's `cloth` in step with its product, unit and quantity. The side in the line's unit holds
  * the line's quantity. The other side holds what was typed there, which stays, or what was converted,
  * which follows the quantity. When the unit changes, what only repeated the quantity in the former unit
- * goes. A unit of neither side leaves both as they were entered until the quantity is converted, and one
- * that was chosen by mistake and changed again leaves no trace. Of a line of an order that comes back, both
- * sides follow the quantity.
+ * goes. A unit of neither side leaves both as they were entered until the quantity is converted, as yards
+ * of goods that are kept in metres are at once; one that was chosen by mistake and changed again leaves no
+ * trace. Of a line of an order that comes back, both sides follow the quantity.
  */
 export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
   const write = (fields: UnitQuantity) => void Object.assign((line.value.cloth ??= {}), fields)
@@ -76,8 +76,8 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
   /** 100 yards corrected to 500 must not book the metres of 100. */
   function convertAgain() {
     const isSameUnit = converted?.unitName === line.value.unitName
-    if (converted && isSameUnit && sideOf(line.value) !== 'num' && !isTyped('num'))
-      convert(converted)
+    const conversion = isSameUnit ? converted : metreYardConversion(line.value)
+    if (conversion && sideOf(line.value) !== 'num' && !isTyped('num')) convert(conversion)
   }
 
   const known = storedConversion(line.value, stockless)
@@ -165,8 +165,8 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
         for (const each of SIDES) if (!isTyped(each)) follow(each, '')
         if (side && !isBlank(totalCount)) follow(side, totalCount)
       }
-      followOrder()
       convertAgain()
+      followOrder()
       stateThen = state()
     },
 
@@ -177,8 +177,8 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
         follow(side, count)
         bookTogether(side)
       }
-      followOrder()
       convertAgain()
+      followOrder()
     },
 
     saveUnitConversion(conversion: Conversion) {
