@@ -1,5 +1,5 @@
 /** What a selection in the filter bar means: its query fields, its titles, a row's caption. */
-import type { ListQuery } from '@/common/request'
+import type { ListQuery, SortRule } from '@/common/request'
 import { sameValue } from '@/common/values'
 import type {
   Choice,
@@ -48,12 +48,17 @@ export function treeTitle(menu: TreeMenu, path: readonly ChoiceValue[]) {
   return choice?.value ? choice.name : menuName(menu)
 }
 
+/** What the choice "field#rule" sends as `orderBy`; nothing for a choice that names no field. */
+export function sortRules(choice: unknown): SortRule[] | undefined {
+  const [field, rule = ''] = String(choice ?? '').split('#')
+  return field ? [{ field, rule }] : undefined
+}
+
 /** The number 0 is no filter, the text "0" is one. Only level 1 of a tree is sent. */
 function writeTree(query: ListQuery, menu: TreeMenu, [value]: ChoiceValue[]) {
   if (!value) return
   if (menu.sort) {
-    const [field = '', rule = ''] = String(value).split('#')
-    query.orderBy = [{ field, rule }]
+    query.orderBy = sortRules(value)
   } else if (menu.field && isRecord(value)) {
     const { value: own, ...others } = value
     Object.assign(query, { [menu.field]: own }, others)

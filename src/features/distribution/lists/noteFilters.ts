@@ -6,6 +6,7 @@ import {
   choicesOf,
   dateField,
   numberSorts,
+  sortRules,
   useEmployees,
   useWarehouses,
 } from '@/lists'
@@ -57,6 +58,5 @@ export function finishNoteQuery({ sort, ...query }: ListQuery): ListQuery {
     if (query[start]) query[start] = startOfDay(String(query[start]))
     if (query[end]) query[end] = endOfDay(String(query[end]))
   }
-  const [field, rule] = String(sort ?? '').split('#')
-  return field && rule ? { ...query, orderBy: [{ field, rule }] } : query
+  return { ...query, orderBy: sortRules(sort) }
 }

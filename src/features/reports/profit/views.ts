@@ -6,7 +6,7 @@ import type { ListQuery } from '@/common/request'
 import { session } from '@/common/session'
 import { joinWith } from '@/common/texts'
 import { sameValue } from '@/common/values'
-import { widenPeriod } from '@/lists'
+import { sortRules, widenPeriod } from '@/lists'
 import { navigateTo } from '@/platform/navigation'
 import { countsPieces, fact, inRed, money, soldQuantity, type Line } from '../shared/figures'
 
@@ -51,10 +51,10 @@ export function documentOf(row: ProfitRow) {
   return kind ? documentPage(kind, editionOfStyle(row.styleType)) : undefined
 }
 
-export function profitQuery({ orderBy, ...query }: ListQuery): ListQuery {
-  const [field = '', rule = ''] = String(orderBy ?? '').split('#')
-  return { ...widenPeriod(query), orderBy: field ? [{ field, rule }] : undefined }
-}
+export const profitQuery = ({ orderBy, ...query }: ListQuery): ListQuery => ({
+  ...widenPeriod(query),
+  orderBy: sortRules(orderBy),
+})
 
 const goodsOf = (row: ProfitRow) =>
   joinWith('-', row.productName, row.colorName, !countsPieces() && row.specName)
