@@ -2,9 +2,7 @@
 import { $api } from '@/api'
 import type { PickingLine, PickingNote } from '@/api/saleDistribution'
 import { useCompanyConfig } from '@/common/companyConfig'
-import { formatMoney, toNumber } from '@/common/decimal'
 import type { ListQuery } from '@/common/request'
-import { signOf } from '@/common/texts'
 import type { Tone } from '@/components/tone'
 import {
   dateMenu,
@@ -13,7 +11,6 @@ import {
   sortMenu,
   useSalesmanMenu,
   useWarehouseMenu,
-  type Amount,
   type FactLine,
   type FilterMenu,
 } from '@/lists'
@@ -31,13 +28,6 @@ export const goodsFacts = (note: PickingNote, countLabel = '数量：'): FactLin
   { label: '商品：', value: note.productNames },
   [{ label: countLabel, value: note.totalCount ?? 0 }, piecesFact(note.totalPieces)],
 ]
-
-export const amountDue = (note: PickingNote): Amount => ({
-  value: note.receivablePrice,
-  sign: signOf(note),
-  note:
-    toNumber(note.unreceivePrice) > 0 && `(未收${signOf(note)}${formatMoney(note.unreceivePrice)})`,
-})
 
 const NOTE_TONES: Partial<Record<string, Tone>> = {
   0: 'warning',

@@ -1,11 +1,15 @@
 /** How the four pre-purchase lists differ. */
 import type { PrePurchaseRow as Row } from '@/api/types/pre-order'
 import { Converted } from '@/common/contracts/transfer'
-import { formatMoney } from '@/common/decimal'
 import type { Edition } from '@/common/edition'
 import { $globalData } from '@/common/globalData'
-import { isOn } from '@/common/values'
-import { approvalRules, approvalRulesWithoutVoid, piecesFact, rowQuantityText } from '@/lists'
+import {
+  approvalRules,
+  approvalRulesWithoutVoid,
+  piecesFact,
+  receivableAmount,
+  rowQuantityText,
+} from '@/lists'
 import type { Amount, Choices, FactLine, ListContext, StatusRule } from '@/lists'
 
 type Rules = readonly StatusRule<Row>[]
@@ -30,15 +34,6 @@ const plainRules: Rules = [
 
 const voided: StatusRule<Row> = { when: { status: 3 }, text: orderStatusCancel, tone: 'muted' }
 
-function amountOf({ currencySign, receivablePrice, unreceivePrice }: Row): Amount {
-  const sign = currencySign || '￥'
-  return {
-    value: receivablePrice,
-    sign,
-    note: isOn(unreceivePrice) && `(未收${sign}${formatMoney(unreceivePrice)})`,
-  }
-}
-
 interface PurchaseListEdition {
   states: Choices
   plain: Rules
@@ -57,7 +52,13 @@ const voidable = {
   reloadOnClear: true,
 }
 
-const zdb = { states, plain: plainRules, reloadOnClear: false, quantities: count, amount: amountOf }
+const zdb = {
+  states,
+  plain: plainRules,
+  reloadOnClear: false,
+  quantities: count,
+  amount: receivableAmount,
+}
 
 export const purchaseListEditions: Record<Edition, PurchaseListEdition> = {
   default: {
@@ -89,6 +90,6 @@ export const purchaseListEditions: Record<Edition, PurchaseListEdition> = {
       ...count(row),
       value: rowQuantityText(context, row.totalCount, row.totalPieces),
     }),
-    amount: amountOf,
+    amount: receivableAmount,
   },
 }
