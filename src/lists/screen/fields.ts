@@ -87,3 +87,5 @@ export const colorField = (more?: More) =>
 
 export const specField = (more?: More) =>
   lookupField('规格', ['specId', 'specName'], $api.spec.list.url, more)
+
+export const unitField = () => lookupField('单位', ['unitId', 'unitName'], $api.unit.list.url)

@@ -1,6 +1,5 @@
 /** The filter popups of the lists of purchase orders and of their lines. */
 import type { Ref } from 'vue'
-import { $api } from '@/api'
 import type { PayTypeEntry } from '@/api/types/finance'
 import {
   byCode,
@@ -8,12 +7,12 @@ import {
   choicesOf,
   clothProductTypes,
   colorField,
-  lookupField,
   productField,
   settlementFieldsOf,
   specField,
   supplierField,
   textField,
+  unitField,
   usePayTypes,
   useProductTypes,
   useWarehouses,
@@ -50,7 +49,6 @@ const merchandise = [
   colorField(),
   specField(),
 ]
-const unit = lookupField('单位', ['unitId', 'unitName'], $api.unit.list.url)
 const remark = textField('备注', 'remark')
 const vat = textField('缸号', 'vat')
 const batch = textField('批号', 'batch')
@@ -61,7 +59,7 @@ export const bhOrderPopup: Popup = () => usePopup(merchandise, () => [remark])
 
 export const defaultLinePopup: Popup = () => {
   const types = useProductTypes()
-  return usePopup([...cloth, unit], () => [
+  return usePopup([...cloth, unitField()], () => [
     choiceField(
       '类型',
       'productType',
@@ -75,4 +73,5 @@ export const defaultLinePopup: Popup = () => {
   ])
 }
 
-export const bhLinePopup: Popup = () => usePopup([...merchandise, unit], () => [batch, remark])
+export const bhLinePopup: Popup = () =>
+  usePopup([...merchandise, unitField()], () => [batch, remark])

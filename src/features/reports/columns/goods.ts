@@ -2,8 +2,7 @@
 import { dec, toNumber } from '@/common/decimal'
 import { session } from '@/common/session'
 import { pick, sameValue, type Id, type Numeric } from '@/common/values'
-import { colorField, lookupField, productField, useWarehouses, type ScreenValues } from '@/lists'
-import { $api } from '@/api'
+import { colorField, productField, useWarehouses, type ScreenValues } from '@/lists'
 import type { Query } from '@/platform/navigation'
 import { recordField } from '../shared/filters'
 
@@ -21,8 +20,6 @@ export const goodsFields = (opener: Query = {}) => [
   }),
   colorField({ value: opener.colorId, value2: opener.colorName }),
 ]
-
-export const unitField = () => lookupField('单位', ['unitId', 'unitName'], $api.unit.list.url)
 
 /** A card's product, in the report's period and colour. A colour that was only typed stays behind. */
 export const drillDown = (row: { productId?: Id; productName?: string }, filter: ScreenValues) => ({
