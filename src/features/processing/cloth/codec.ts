@@ -1,9 +1,10 @@
 /** Face-layer and general orders: one art item over all lines. Most of the header only passes through. */
 import type { CustomValue } from '@/api/types/common'
 import type { ProcessingArtItem, ProcessingOrder, ProcessingSkuItem } from '@/api/types/processing'
+import { toMinute } from '@/common/dates'
 import { isOn, pick, sameValue, type Id } from '@/common/values'
 import { emptyFields, idOrName, quantityTotals } from '@/documents'
-import { datesOfToday, DELIVERY_TOO_EARLY, toMinute } from '../shared/order'
+import { datesOfToday, DELIVERY_TOO_EARLY } from '../shared/order'
 
 export interface ClothForm extends ProcessingOrder, Omit<ProcessingArtItem, 'id'> {
   artItemsId?: Id

@@ -1,6 +1,7 @@
 /** What the kinds of processing order have in common. */
 import type { ProcessingOrder } from '@/api/types/processing'
 import { PrintDocumentType } from '@/common/contracts/print'
+import { toMinute } from '@/common/dates'
 import { formatTime } from '@/common/util'
 import { sameValue } from '@/common/values'
 import { loggedInSalesman } from '@/documents'
@@ -46,8 +47,6 @@ export const newIntake = (now = Date.now()): ProcessingOrder => ({
   deliveryType: 2,
   deliveryTypeName: '物流',
 })
-
-export const toMinute = (time?: string) => (time ?? '').slice(0, 16)
 
 /** The order of the texts is that of the times. */
 export const deliveryProblem = ({ orderTime, deliveryTime }: ProcessingOrder) =>

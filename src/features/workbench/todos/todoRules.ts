@@ -1,4 +1,5 @@
 import type { TodoItem } from '@/api/types/workbench'
+import { toMinute } from '@/common/dates'
 import { hasId, isBlank, sameValue, type Id } from '@/common/values'
 import { isCreator } from '../notes/notes'
 
@@ -58,8 +59,6 @@ export const newTodo = (): TodoItem => ({
 })
 
 const MINUTE_LENGTH = 'YYYY-MM-DD HH:mm'.length
-
-export const toMinute = (moment?: string | null) => moment?.slice(0, MINUTE_LENGTH)
 
 export const readTodo = (todo: TodoItem): TodoItem => ({
   ...todo,
