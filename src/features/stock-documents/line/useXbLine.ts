@@ -6,6 +6,7 @@ import type { GridStockLine as Line } from '../editions/xb'
 import { axisRules, blankLine } from './looseLine'
 
 export function useXbLine() {
+  const types = useProductTypes(GRID_PRODUCT_TYPES)
   const grid = useGrid({ emptiesWithLeads: true })
   const editor = useLineEditor<Line>({
     blank: blankLine,
@@ -18,7 +19,7 @@ export function useXbLine() {
     ...axisRules,
     ...grid.pickerRules,
     edition: 'xb',
-    types: useProductTypes(GRID_PRODUCT_TYPES),
+    types,
     onChange(change) {
       if (replacesProduct(change)) grid.load()
     },
@@ -26,7 +27,7 @@ export function useXbLine() {
 
   function ready() {
     const line = editor.line.value
-    line.productTypeName = useProductTypes().find(line.productType)?.name ?? line.productTypeName
+    line.productTypeName = types.find(line.productType)?.name ?? line.productTypeName
     grid.load(line)
   }
 

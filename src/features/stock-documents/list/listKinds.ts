@@ -16,7 +16,7 @@ import {
   sumFact,
   totalQuantity,
   totalQuantityText,
-  type choiceMenu,
+  type Choices,
   type DocumentState,
   type Fact,
   type FactLine,
@@ -26,15 +26,12 @@ import { enumerations } from '@/local/enumerations'
 import type { DirectionName } from '../directions'
 import { QUANTITY_LABELS } from '../editions/textile'
 
-type Choices = Parameters<typeof choiceMenu>[2]
-type BadgeRule = StatusRule<DocumentState>
-
 interface ListKind {
   sources: Record<DirectionName, Choices>
   productTypes: Choices
   /** Before those by the document's own date. */
   firstSorts?: Record<string, string>
-  flowBadges: BadgeRule[]
+  flowBadges: StatusRule<DocumentState>[]
   /** A new document needs the right `add`. */
   guardsAdding?: boolean
   quantityOf(row: StockDocument, config: Ref<CompanyConfig>, direction: DirectionName): FactLine
