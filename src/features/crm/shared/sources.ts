@@ -1,6 +1,7 @@
 /** The server lists that the pickers and menus of these pages offer. */
 import { $api } from '@/api'
 import type { Code } from '@/api/types/common'
+import { enabledTopLevel } from '@/common/queries'
 import type { ListQuery } from '@/common/request'
 import { session } from '@/common/session'
 import { useSource } from '@/lists'
@@ -14,13 +15,11 @@ export const whole = (fields?: ListQuery): ListQuery => ({
   ...fields,
 })
 
-export const enabledOnes = (fields?: ListQuery) => whole({ pid: '0', status: 1, ...fields })
-
 export const BY_SORT = [{ field: 'sort', rule: '2' }]
 
 export const requestGroups = (type: Code, overlay = false) =>
   $api.customGroup.list.post(whole({ type, orderBy: BY_SORT }), overlay)
 
-export const useStaff = () => useSource(() => $api.employee.list2.post(enabledOnes()))
+export const useStaff = () => useSource(() => $api.employee.list2.post(enabledTopLevel()))
 
 export const useLevels = () => useSource(() => $api.customerLevel.list.post(whole()))
