@@ -1,7 +1,7 @@
 /** What products are described with: colours, specs, units, types and categories. */
 import type { Category, Color, ProductType, Spec, Unit } from '@/api/types/catalogue'
 import { Collection, defineArea, masterData, refuse, same } from '../core/index.ts'
-import type { Company } from '../core/index.ts'
+import type { Company, Session } from '../core/index.ts'
 import { categoryPictures, categoryTrees, type CategoryTree } from '../seeds/categories.ts'
 import { unitNames } from '../seeds/products.ts'
 
@@ -10,6 +10,14 @@ const grouped = { ...masterData, defaults: { ...masterData.defaults, groupId: 0 
 export const colors = new Collection<Color>('colors', grouped)
 export const specs = new Collection<Spec>('specs', grouped)
 export const units = new Collection<Unit>('units', masterData)
+
+/** A picked colour, spec or unit, or one that joins its list under the typed name. */
+export const entryOf = (
+  session: Session,
+  list: typeof colors | typeof units,
+  id: unknown,
+  name?: string,
+) => list.find(session.company, id) ?? (name ? list.ensure(session, { name }) : undefined)
 
 const productTypes = new Collection<ProductType>('productTypes', {
   ...masterData,

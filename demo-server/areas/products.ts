@@ -102,6 +102,14 @@ export function skuOf(product: Product | undefined, key: SkuKey) {
   )
 }
 
+/** The same, added to the product when it has none yet. */
+export function ensureSku(session: Session, product: Stored<Product>, key: SkuKey) {
+  if (!skuOf(product, key)) {
+    products.update(session, { id: product.id, skus: [...(product.skus ?? []), key] })
+  }
+  return skuOf(product, key)
+}
+
 export const unitRows = (company: Company, sku?: Sku) =>
   (sku?.barCodes ?? []).map((row) => ({ ...row, unitName: units.find(company, row.unitId)?.name }))
 

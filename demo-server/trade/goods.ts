@@ -2,10 +2,10 @@
 import type { Flag } from '@/api/types/common'
 import type { ClothRoll, DocumentHeader, OrderItem, UnitQuantity } from '@/api/types/document'
 import type { Numeric } from '@/common/values'
-import { colors, productTypeName, specs, units } from '../areas/catalogue.ts'
+import { colors, entryOf, productTypeName, specs, units } from '../areas/catalogue.ts'
 import { deliveryTypes } from '../areas/dictionaries.ts'
 import { customers, suppliers } from '../areas/partners.ts'
-import { findSku, products, skuOf } from '../areas/products.ts'
+import { ensureSku, findSku, products } from '../areas/products.ts'
 import { employees, stores } from '../areas/staff.ts'
 import { warehouses } from '../areas/warehouses.ts'
 import { decimal, editions, isBlank, isId, refuse, same, sum, times } from '../core/index.ts'
@@ -44,16 +44,20 @@ export function costOf(line: ConvertibleLine, document: Conversion, company: Com
 /** Gives a line its id, names and SKU. Whatever was only typed joins the catalogue. */
 function completeLine(session: Session, line: GoodsLine): GoodsLine {
   const { company } = session
-  const entry = (catalogue: typeof colors | typeof units, id: unknown, name?: string) =>
-    catalogue.find(company, id) ?? (name ? catalogue.ensure(session, { name }) : undefined)
   const known = findSku(company, line.skuId)
-  const color = entry(
+  const color = entryOf(
+    session,
     colors,
     line.colorId ?? (line.colorName ? '' : known?.sku.colorId),
     line.colorName,
   )
-  const spec = entry(specs, line.specId ?? (line.specName ? '' : known?.sku.specId), line.specName)
-  const unit = entry(units, line.unitId, line.unitName)
+  const spec = entryOf(
+    session,
+    specs,
+    line.specId ?? (line.specName ? '' : known?.sku.specId),
+    line.specName,
+  )
+  const unit = entryOf(session, units, line.unitId, line.unitName)
 
   const number = line.productNumber || line.productName
   const product =
@@ -66,10 +70,7 @@ function completeLine(session: Session, line: GoodsLine): GoodsLine {
       stockUnitId: unit?.id,
     })
   const key = { colorId: color?.id ?? '', specId: spec?.id ?? '' }
-  if (!skuOf(product, key)) {
-    products.update(session, { id: product.id, skus: [...(product.skus ?? []), key] })
-  }
-  const sku = skuOf(product, key)
+  const sku = ensureSku(session, product, key)
 
   return {
     ...line,

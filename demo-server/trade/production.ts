@@ -9,9 +9,9 @@ import type {
   SpecAndColor,
 } from '@/api/types/production'
 import type { Id, Numeric } from '@/common/values'
-import { colors, specs, units } from '../areas/catalogue.ts'
+import { colors, entryOf, specs, units } from '../areas/catalogue.ts'
 import { customers, suppliers } from '../areas/partners.ts'
-import { findSku, products, skuOf } from '../areas/products.ts'
+import { ensureSku, findSku, products } from '../areas/products.ts'
 import { employees, stores } from '../areas/staff.ts'
 import { warehouses } from '../areas/warehouses.ts'
 import { Collection, DocumentKind, isId, masterData, minus, refuse } from '../core/index.ts'
@@ -59,10 +59,6 @@ export const workshopMenu = (entry: Omit<Menu, 'module'> & { route: string }): M
 
 const idFor = (company: Company, id?: Id) => (isId(id) ? id : company.nextId())
 
-/** A picked record, or one that joins its list under the typed name. */
-const entryOf = (session: Session, list: typeof colors | typeof units, id?: Id, name?: string) =>
-  list.find(session.company, id) ?? (name ? list.ensure(session, { name }) : undefined)
-
 /** The catalogue's product and SKU for what a form names; whatever was only typed joins it. */
 function identify(
   session: Session,
@@ -78,12 +74,9 @@ function identify(
     products.where(company, { name })[0] ??
     products.add(session, { name: name ?? '', number: number || name, type, stockUnitId: unit?.id })
   const key = { colorId: color?.id ?? '', specId: spec?.id ?? '' }
-  if (!skuOf(product, key)) {
-    products.update(session, { id: product.id, skus: [...(product.skus ?? []), key] })
-  }
   const names = { colorName: color?.name ?? '', specName: spec?.name ?? '' }
   const fields = { ...key, ...names, unitId: unit?.id ?? '', unitName: unit?.name ?? '' }
-  return { product, skuId: skuOf(product, key)?.id, fields }
+  return { product, skuId: ensureSku(session, product, key)?.id, fields }
 }
 
 export function completeMaterial(session: Session, line: BomLine): BomLine {
