@@ -1,5 +1,4 @@
 /** Lamination, face-layer and general processing orders and their receiving notes, in one store. */
-import type { Named } from '@/api/types/common'
 import type { ProcessingArtItem, ProcessingOrder } from '@/api/types/processing'
 import { Collection, defineArea, DocumentKind, groupBy, masterData, now } from '../core/index.ts'
 import { page, paged, same, Status, sum } from '../core/index.ts'
@@ -15,7 +14,7 @@ type Order = ProcessingOrder & { isFromTablet?: number }
 export const LAMINATION = 3
 const CRAFT_GROUP = 14
 
-const workshops = new Collection<Named>('workshops', { unique: masterData.unique })
+const workshops = new Collection<{ name: string }>('workshops', { unique: masterData.unique })
 
 const linesOf = (order: Order, art: ProcessingArtItem) =>
   (order.skuItems ?? []).filter(({ num = '' }) => art.numList?.includes(num))
@@ -130,11 +129,11 @@ function summary(query: ListQuery, { company }: Session) {
   const counted = processingOrders
     .select(company, query)
     .filter(({ status }) => status !== Status.void || same(query.status, Status.void))
-  const rows = [...groupBy(counted, (order) => order.customerName).values()].map((orders) => {
+  const rows = groupBy(counted, (order) => order.customerName).map((orders) => {
     const arts = orders.flatMap(({ artItems = [] }) => artItems)
     const figures = orders.map(figuresOf)
     return {
-      customerName: orders[0]?.customerName,
+      customerName: orders[0].customerName,
       reducingCount: arts.filter((art) => same(art.processType, 1)).length,
       wholeCount: arts.filter((art) => same(art.processType, 2)).length,
       totalCount: sum(figures, (one) => one.skuTotalCount),
@@ -206,7 +205,7 @@ export default defineArea({
   after: ['partners', 'catalogue', 'groups'],
   seed(session) {
     if (session.company.edition !== 'textile') return
-    const [workshop] = ['一车间', '二车间'].map((name) => workshops.add(session, { name } as Named))
+    const [workshop] = ['一车间', '二车间'].map((name) => workshops.add(session, { name }))
     for (const name of ['热熔胶贴合', '水胶贴合'])
       customGroups.add(session, { name, type: CRAFT_GROUP })
     for (const order of seededOrders(session, workshop!.id)) processingOrders.enter(session, order)

@@ -135,7 +135,7 @@ export default defineArea({
   routes: {
     'POST /takeDeliveryItem/getItemList': (query: ListQuery, { company }) =>
       paged(linesOf(company), query, SEARCH),
-    'POST /takeDeliveryItem/stockIn': (body: StockInBody, session) => stockIn(body, session),
+    'POST /takeDeliveryItem/stockIn': stockIn,
     'POST /stockEnter/getList4TakeDeliverty': stockInList,
     'POST /qualityInspection/addOrUpdate': (body: QualityInspection, session) =>
       void inspect(body, session),

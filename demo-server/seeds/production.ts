@@ -3,10 +3,10 @@ import { units } from '../areas/catalogue.ts'
 import { customers } from '../areas/partners.ts'
 import { COLOR_CARD, products } from '../areas/products.ts'
 import { employees, stores } from '../areas/staff.ts'
+import { bookOpening } from '../areas/stock.ts'
 import { warehouses } from '../areas/warehouses.ts'
 import { cycle, daysAgo, Status, times, type Session } from '../core/index.ts'
 import { assets, procedures, productionOrders, RAW_MATERIAL } from '../trade/production.ts'
-import { bookStock } from '../trade/stock.ts'
 import type { ProductSeed } from './products.ts'
 import { seededProduct } from './seededProduct.ts'
 
@@ -38,9 +38,8 @@ function seedMaterials(session: Session) {
   return materialSeeds.map((seed, index) => {
     const draft = { ...seededProduct(session, seed, 20 + index), type: RAW_MATERIAL, prCateIds: [] }
     const material = products.add(session, draft)
-    const source = { sourceId: company.nextId(), sourceNo: '期初库存', orderTime: daysAgo(90) }
     const changes = (material.skus ?? []).map(({ id }) => ({ skuId: id, num: seed.stock }))
-    bookStock(session, { ...source, sourceType: -1, sourceType$: '手动单' }, changes)
+    bookOpening(session, daysAgo(90), changes)
     return material
   })
 }
