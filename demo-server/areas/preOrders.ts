@@ -2,23 +2,17 @@
 import type { ConversionState, LineReference, PreOrderIds, Removal } from '@/api/salePreOrder'
 import type { ById } from '@/api/types/common'
 import type { Id, Numeric } from '@/common/values'
-import { defineArea, isId, minus, refuse, same, Status, type Session } from '../core/index.ts'
+import { defineArea, minus, refuse, same, Status, type Session } from '../core/index.ts'
 import { seedPreOrders } from '../seeds/preOrders.ts'
+import { saveBooking } from '../trade/lineConversions.ts'
 import { convert, preOrders, voidConverted, type PreOrder } from '../trade/preOrders.ts'
 import { saleOrders } from './saleOrders.ts'
 
 /** A copy arrives with the marks of its original. */
 const UNTOUCHED = { closedToSale: false, closedToPurchase: false, cleared: false }
 
-function save(draft: PreOrder, session: Session) {
-  const { company } = session
-  const stored = isId(draft.id) ? preOrders.get(company, draft.id) : undefined
-  // Three editions reopen a saved pre-order by saving it as open.
-  if (stored?.status === Status.confirmed && same(draft.status, Status.open)) {
-    preOrders.revoke(session, stored.id)
-  }
-  return preOrders.view(company, preOrders.save(session, { ...draft, ...UNTOUCHED }))
-}
+const save = (draft: PreOrder, session: Session) =>
+  saveBooking(preOrders, { ...draft, ...UNTOUCHED }, session)
 
 function tempUpdate(
   { status: _status, approveStatus: _state, ...draft }: PreOrder,

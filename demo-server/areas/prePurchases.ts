@@ -16,7 +16,7 @@ import {
 } from '../core/index.ts'
 import type { Company, Session } from '../core/index.ts'
 import { seededLine } from '../seeds/lines.ts'
-import type { Part } from '../trade/lineConversions.ts'
+import { saveBooking, type Part } from '../trade/lineConversions.ts'
 import {
   purchasePreOrders as bookings,
   toPurchaseOrders,
@@ -27,14 +27,8 @@ import { suppliers } from './partners.ts'
 import { stores } from './staff.ts'
 
 function save(draft: Booking, session: Session) {
-  const { company } = session
   if (!isId(draft.supplierId) && !draft.supplierName) refuse('请选择供应商')
-  // A saved pre-purchase is reopened by saving it as open.
-  const stored = isId(draft.id) ? bookings.get(company, draft.id) : undefined
-  if (stored?.status === Status.confirmed && same(draft.status, Status.open)) {
-    bookings.revoke(session, stored.id)
-  }
-  return bookings.view(company, bookings.save(session, draft))
+  return saveBooking(bookings, draft, session)
 }
 
 const convertibleLines = ({ ids }: Pick<PreOrderIds, 'ids'>, { company }: Session) =>

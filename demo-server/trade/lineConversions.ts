@@ -17,7 +17,7 @@ import {
   sum,
   times,
 } from '../core/index.ts'
-import type { Company, DocumentKind, Session, Stored } from '../core/index.ts'
+import type { Company, DocumentKind, Draft, Session, Stored } from '../core/index.ts'
 import type { GoodsDocument, GoodsLine } from './goods.ts'
 
 export type Part = LineReference & { count: Numeric }
@@ -27,6 +27,19 @@ type Target = Pick<DocumentKind<GoodsDocument>, 'where' | 'enter'> & { options: 
 
 /** How much of a line went into which document. */
 const conversions = new Collection<Part & { documentId: string }>('preOrderConversions')
+
+/** A client reopens a confirmed booking by saving it as open. */
+export function saveBooking<Booking extends GoodsDocument>(
+  kind: DocumentKind<Booking>,
+  draft: Draft<Booking>,
+  session: Session,
+) {
+  const stored = kind.find(session.company, draft.id)
+  if (stored?.status === Status.confirmed && same(draft.status, Status.open)) {
+    kind.revoke(session, stored.id)
+  }
+  return kind.view(session.company, kind.save(session, draft))
+}
 
 export const isAmong = (state: unknown, states: unknown[]) => states.some((one) => same(one, state))
 
