@@ -9,6 +9,9 @@ import type { Id } from '../values'
 export type ChosenColor = ProductColor & Partial<Color>
 export type ChosenSpec = ProductSpec & Partial<Spec>
 
+/** The fixed product types that pages ask for by themselves. */
+export const ProductTypeCode = { finished: 1, greige: 3, material: 4, colorCard: 6 } as const
+
 /** The opener takes the row's `type` and `type$` as its line's product type. */
 export const productPicker = defineContract<{ selectProduct(product: ProductRow): void }>(
   'productPicker',

@@ -1,16 +1,13 @@
 /** What the pages of colour-card records all need to know. */
 import type { ColorCardRecord } from '@/api/colorCardReceive'
 import type { Code } from '@/api/types/common'
+import { ProductTypeCode } from '@/common/contracts/catalogue'
 import { PrintDocumentType } from '@/common/contracts/print'
 import { sameValue } from '@/common/values'
 
 export const RIGHTS = { module: 'saleModule', group: 'colorCardRecord' }
 
 export const FLOW_KEY = 'colorCardRecord'
-
-/** The product type of colour cards, which have no colour. */
-export const CARD_PRODUCTS = 6
-const FINISHED_GOODS = 1
 
 export const KINDS = [
   { id: 1, name: '色卡' },
@@ -19,7 +16,7 @@ export const KINDS = [
 ]
 
 export const productTypeOf = (kind: Code | undefined) =>
-  sameValue(kind, 1) ? CARD_PRODUCTS : FINISHED_GOODS
+  sameValue(kind, 1) ? ProductTypeCode.colorCard : ProductTypeCode.finished
 
 export const printRequestOf = ({ styleType }: ColorCardRecord) => ({
   batchInput: false,

@@ -1,16 +1,15 @@
 /** A colour card is a product of type 6, kept through the default paths in every edition. */
 import type { ColorCard, Product, ProductHit } from '@/api/types/product'
+import { ProductTypeCode } from '@/common/contracts/catalogue'
 import { session } from '@/common/session'
 import { isOn } from '@/common/values'
 import { followStockUnit, nameIn, numberProblem, statusCaption } from '../product/productForm'
-
-export const COLOR_CARD = 6
 
 export const CARD_TYPES = [
   { id: 1, name: '成品' },
   { id: 2, name: '市场普货' },
   { id: 3, name: '胚布' },
-  { id: COLOR_CARD, name: '色卡' },
+  { id: ProductTypeCode.colorCard, name: '色卡' },
 ]
 
 /** A disabled card has 2, where other products have 3. */
@@ -21,7 +20,7 @@ export const CARD_STATES = [
 
 export const newCard = (): ColorCard => ({
   companyId: session.companyId,
-  type: COLOR_CARD,
+  type: ProductTypeCode.colorCard,
   type$: '色卡',
   status: 1,
   status$: '启用',
@@ -51,7 +50,7 @@ export const cardProblem = (card: ColorCard) =>
 
 export const cardBody = (card: ColorCard): ColorCard => ({
   ...card,
-  type: COLOR_CARD,
+  type: ProductTypeCode.colorCard,
   relProductId: card.relProductId || '0',
 })
 

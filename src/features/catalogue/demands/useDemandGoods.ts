@@ -10,6 +10,7 @@ import {
   openColorPicker,
   openProductPicker,
   productPicker,
+  ProductTypeCode,
 } from '@/common/contracts/catalogue'
 import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request'
@@ -19,13 +20,13 @@ import { track } from '@/components/typeAhead/settle'
 import { isTypedProduct, watchUnit } from '@/documents/lines/identity/typedProduct'
 import { offer } from '@/platform/navigation'
 
-/** Only finished goods are developed. */
-const FINISHED_GOODS = 1
-
 const firstPage = { pageNo: 1 }
 const byName = { firstPage, pageSize: 50, textField: ['keyword', 'name'] }
 
-/** The product, colour and unit of a demand's line: their candidates, pickers and consequences. */
+/**
+ * The product, colour and unit of a demand's line: their candidates, pickers and consequences. Only
+ * finished goods are developed.
+ */
 export function useDemandGoods(line: Ref<DevelopDemandItem>) {
   const lookups = createTurns()
   const unit = watchUnit(() => line.value)
@@ -52,7 +53,7 @@ export function useDemandGoods(line: Ref<DevelopDemandItem>) {
     const product = await dataOf($api.product.remote('get', { id }))
     if (!isLatest()) return
     Object.assign(line.value, {
-      productType: FINISHED_GOODS,
+      productType: ProductTypeCode.finished,
       productId: id,
       productName: name || number || '',
       productObj: product,
@@ -83,7 +84,7 @@ export function useDemandGoods(line: Ref<DevelopDemandItem>) {
     products: useCandidates<ProductHit>((query) => $api.product.remote('simpleList', query), {
       firstPage,
       textField: 'keyword',
-      query: () => ({ type: FINISHED_GOODS }),
+      query: () => ({ type: ProductTypeCode.finished }),
     }),
     colors: useCandidates<Partial<Named>>($api.color.list.post, {
       ...byName,
@@ -103,13 +104,13 @@ export function useDemandGoods(line: Ref<DevelopDemandItem>) {
       unit.note()
     },
 
-    pickProduct: () => openProductPicker({ type: FINISHED_GOODS, onlyType: true }),
+    pickProduct: () => openProductPicker({ type: ProductTypeCode.finished, onlyType: true }),
 
     async pickColor() {
       const { productId: id, productName: name, colorId, colorName } = line.value
       if (!name) return
       const oldSelects = [{ colorId, colorName }]
-      await openColorPicker({ type: FINISHED_GOODS, oldSelects, proModel: { id, name } })
+      await openColorPicker({ type: ProductTypeCode.finished, oldSelects, proModel: { id, name } })
     },
   }
 }

@@ -1,5 +1,6 @@
 /** What the home pages and the function centre make of the user's menu tree. */
 import type { CommonFunction, MenuEntry, MenuModule } from '@/api/func'
+import { ProductTypeCode } from '@/common/contracts/catalogue'
 import { sameValue } from '@/common/values'
 import { openPage } from '@/platform/navigation'
 
@@ -9,7 +10,6 @@ export type Shortcut = Pick<MenuEntry, 'remark' | 'icon' | 'appRoute'>
 export const COMMON_LIMIT = 8
 /** The office home fills up to eight, but shows a ninth if the server sends one. */
 const OFFICE_GRID_LIMIT = 9
-const RAW_MATERIAL_TYPE = 4
 
 export const colorArr: Partial<Record<string, string>> = {
   saleModule: '#FF3A65',
@@ -73,7 +73,7 @@ export function workshopGrid(menu: MenuModule[]) {
 
 /** Raw materials have no page of their own: the product list shows them for one product type. */
 export const extraQueryOf = ({ remark }: Shortcut) =>
-  remark?.includes('原材料管理') ? { type: RAW_MATERIAL_TYPE } : {}
+  remark?.includes('原材料管理') ? { type: ProductTypeCode.material } : {}
 
 export const openShortcut = (entry: Shortcut) =>
   entry.appRoute && openPage(entry.appRoute, extraQueryOf(entry))

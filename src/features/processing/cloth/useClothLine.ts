@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import type { ProcessingSkuItem } from '@/api/types/processing'
+import { ProductTypeCode } from '@/common/contracts/catalogue'
 import { round, toNumber } from '@/common/decimal'
 import { isOn, pick } from '@/common/values'
 import { emptyFields } from '@/documents'
@@ -13,7 +14,6 @@ import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { showModal } from '@/platform/dialogs'
 import { requireOpener, usePage } from '@/platform/navigation'
 import { storage } from '@/platform/storage'
-import { GREIGE } from '../shared/order'
 import { productChoice } from '../shared/product'
 import type { ClothKind } from './clothKinds'
 import { BATCH_INPUT, entryModes, SHOW_CLOTHS } from './contract'
@@ -113,7 +113,7 @@ export function useClothLine({ layered }: ClothKind) {
     bare: true,
     oneName: true,
     keepsEmptied: true,
-    productQuery: () => ({ type: GREIGE }),
+    productQuery: () => ({ type: ProductTypeCode.greige }),
     picksAxes: ({ productName }) => productName,
     unitOf: (product) => startUnitOf(product, CUT),
     onChange(change) {

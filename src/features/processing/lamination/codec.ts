@@ -5,10 +5,11 @@ import type {
   ProcessingOrder,
   ProcessingSkuItem,
 } from '@/api/types/processing'
+import { ProductTypeCode } from '@/common/contracts/catalogue'
 import { toNumber } from '@/common/decimal'
 import { isOn, pick, sameValue } from '@/common/values'
 import { kinds } from '../shared/kinds'
-import { deliveryProblem, GREIGE, NO_BASE, NO_CLOTH, NO_CLOTH_QUANTITY } from '../shared/order'
+import { deliveryProblem, NO_BASE, NO_CLOTH, NO_CLOTH_QUANTITY } from '../shared/order'
 import { CUSTOMER_CLOTH, emptyPacking, named, type BaseFabric, type LaminationItem } from './item'
 
 /** Priority and order type are the header's on the page, and each art item's on the wire. */
@@ -141,7 +142,7 @@ function linesOf(item: LaminationItem): ProcessingSkuItem[] {
   const bases = named(item.skuItems).map((base) => ({
     ...base,
     isMain: 0,
-    productType: GREIGE,
+    productType: ProductTypeCode.greige,
     ...pick(item, [...UNIT, ...PUT_IN]),
     formulaList: [{ customGroupName: '底布', formulas: base.formulas }],
     clothSource: base.isPlant ? ClothSource.factory : ClothSource.customer,

@@ -2,13 +2,13 @@ import { shallowRef } from 'vue'
 import { $api } from '@/api'
 import type { Named } from '@/api/types/common'
 import type { LaminationConfig } from '@/api/types/processing'
+import { ProductTypeCode } from '@/common/contracts/catalogue'
 import { loadTopWarehouses } from '@/common/queries'
 import { dataOf } from '@/common/request'
 import { isOn } from '@/common/values'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { offer } from '@/platform/navigation'
-import { GREIGE } from '../shared/order'
 import { recipeOwner } from './contract'
 import { newBaseFabric, newItem, type LaminationItem } from './item'
 import { BASE_TYPE, BASE_WAREHOUSE, preset, typeFields } from './presets'
@@ -47,7 +47,7 @@ export function useItemEditor() {
       types.list.value,
       backingProductType,
       BASE_TYPE,
-      usualType ?? { id: GREIGE, name: '胚布' },
+      usualType ?? { id: ProductTypeCode.greige, name: '胚布' },
     )
     const warehouse = preset(warehouses.value, warehouseId, BASE_WAREHOUSE, warehouses.value[0])
     editor.line.value.skuItems.push(

@@ -1,8 +1,9 @@
 /** A pattern order is one flat form; the server keeps it as one art item on one line. */
 import type { ProcessingArtItem, ProcessingOrder } from '@/api/types/processing'
+import { ProductTypeCode } from '@/common/contracts/catalogue'
 import { pick, type Id } from '@/common/values'
 import { emptyFields } from '@/documents'
-import { datesOfToday, GREIGE } from '../shared/order'
+import { datesOfToday } from '../shared/order'
 
 export interface PatternForm extends ProcessingOrder, Omit<ProcessingArtItem, 'id' | 'colorId'> {
   artwareColorId?: Id
@@ -87,7 +88,7 @@ export const orderBody = (form: PatternForm): ProcessingOrder => ({
       num: 'J1',
       cloth: [],
       clothSource: 1,
-      productType: GREIGE,
+      productType: ProductTypeCode.greige,
       ...pick(form, ['productId', 'productName']),
       ...emptyFields(['remark', 'skuId', 'unitName', 'colorName']),
       totalCount: 0,

@@ -1,6 +1,7 @@
 import { $api } from '@/api'
 import type { Named } from '@/api/types/common'
 import type { ProcessingOrder } from '@/api/types/processing'
+import { ProductTypeCode } from '@/common/contracts/catalogue'
 import { openPrint } from '@/common/contracts/print'
 import { session } from '@/common/session'
 import { hasId, sameValue } from '@/common/values'
@@ -18,7 +19,7 @@ import {
   usualActions,
 } from '@/documents'
 import { salesRights } from '../shared/kinds'
-import { customerOfQuery, GREIGE, loggedInStaff, PATTERN_PRINT } from '../shared/order'
+import { customerOfQuery, loggedInStaff, PATTERN_PRINT } from '../shared/order'
 import { formOf, newForm, orderBody, type PatternForm } from './codec'
 
 export function usePatternOrder() {
@@ -76,7 +77,7 @@ export function usePatternOrder() {
     patterns: useCandidates(api.getSimpleList.post, { textField, query: ofCustomer }),
     products: useCandidates(api.getProductList.post, {
       textField,
-      query: () => ({ ...ofCustomer(), type: GREIGE }),
+      query: () => ({ ...ofCustomer(), type: ProductTypeCode.greige }),
     }),
     colors: useCandidates(api.getColorList.post, {
       textField: ['keyword', 'colorName'],

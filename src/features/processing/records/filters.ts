@@ -1,5 +1,6 @@
 /** The menus and popup rows of the processing lists. Those that load their choices are composables. */
 import { $api } from '@/api'
+import { ProductTypeCode } from '@/common/contracts/catalogue'
 import { session } from '@/common/session'
 import {
   choiceField,
@@ -14,7 +15,6 @@ import {
   useEmployees,
   useSource,
 } from '@/lists'
-import { GREIGE } from '../shared/order'
 
 /** The filter says "0" for in processing, although a record says 2. */
 const PROCESSING_STATES = { 加工中: '0', 加工完成: '1' }
@@ -58,7 +58,7 @@ export function useClothFilters(employeeField: string) {
     screen: () => [
       customerField(),
       textField('花型', 'artwareName'),
-      productField({ name: '布种', defaultParams: { type: GREIGE } }),
+      productField({ name: '布种', defaultParams: { type: ProductTypeCode.greige } }),
       choiceField('车间', 'workshopId', choicesOf(workshops.value, '全部')),
       choiceField('预警', 'warnState', { 全部: '', 未预警: '1', 已预警: '2', 已逾期: '3' }),
       textField('备注', 'remark'),

@@ -10,9 +10,6 @@ import { usePage } from '@/platform/navigation'
 
 const THREE_DAYS_MS = 259_200_000
 
-export const GREIGE = 3
-export const RAW_MATERIAL = 4
-
 export const DELIVERY_TOO_EARLY = '交货时间必须大于下单时间，请重新选择'
 export const NO_CLOTH = '请输入客户布种'
 export const NO_CLOTH_QUANTITY = '请输入客户布种的数量'

@@ -2,6 +2,7 @@ import { $api } from '@/api'
 import type { ProductHit } from '@/api/types/product'
 import type { BomItem, ProductionOrder, SpecAndColor } from '@/api/types/production'
 import { createTurns } from '@/common/async'
+import { ProductTypeCode } from '@/common/contracts/catalogue'
 import { dataOf, rowsOf } from '@/common/request'
 import { hasId, pick, sameValue, type Id } from '@/common/values'
 import { useCandidates } from '@/components/typeAhead'
@@ -12,8 +13,6 @@ import { NO_SPEC_OR_COLOR } from '../lines/rules'
 import { archivedMaterial } from './form'
 import type { OrderPage } from './useProductionOrder'
 
-export const FINISHED_PRODUCT = 1
-
 /** The choice of the finished product, and the bill of materials that comes with it. */
 export function useFinishedProduct(doc: OrderPage) {
   const turns = createTurns()
@@ -21,7 +20,7 @@ export function useFinishedProduct(doc: OrderPage) {
 
   const products = useCandidates<ProductHit>(
     (query) => $api.product.remote('simpleList.url_zd', query),
-    { textField: 'keyword', query: () => ({ type: FINISHED_PRODUCT }) },
+    { textField: 'keyword', query: () => ({ type: ProductTypeCode.finished }) },
   )
 
   const refreshFigures = () =>
