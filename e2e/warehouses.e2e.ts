@@ -178,11 +178,11 @@ test('a bh stock line shows its batches', async ({ app }) => {
   await app.pick('入库结束时间')
   await applyFilterPopup(app)
   await openFirstRow(app, 'bhstockDetails')
+  await expect(rows(app, '入库数量').first()).toBeVisible()
   const filters = { selectType: 2, endTime: expect.stringMatching(/^[\d-]{10} 23:59:59$/) }
   for (const entry of ['stockList', 'batchList', 'outAndInList']) {
     expect(app.sentTo(`/grocery/stock/${entry}`).at(-1)).toMatchObject(filters)
   }
-  await expect(rows(app, '入库数量').first()).toBeVisible()
   await app.shot('stock-12-bh-details')
 
   await app.page.reload()
