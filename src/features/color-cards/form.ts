@@ -1,5 +1,6 @@
 /** A colour-card record's form: how it starts, how it is read and what is sent of it. */
 import type { ColorCardItem, ColorCardRecord } from '@/api/colorCardReceive'
+import { toMinute } from '@/common/dates'
 import { sumBy } from '@/common/decimal'
 import { session } from '@/common/session'
 import { signOf } from '@/common/texts'
@@ -29,7 +30,7 @@ export const newForm = (): ColorCardRecord => ({
 export const formOf = (record: ColorCardRecord, form: ColorCardRecord): ColorCardRecord => ({
   ...form,
   ...record,
-  receiveDate: record.receiveDate?.slice(0, 16),
+  receiveDate: toMinute(record.receiveDate),
   receiveMethod$: METHODS.find(({ id }) => sameValue(id, record.receiveMethod))?.name ?? '',
 })
 
