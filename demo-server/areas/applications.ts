@@ -33,7 +33,18 @@ const applications = new ApplicationKind('applications', {
     if (!isId(sourceId)) refuse('请选择已有的客户')
     if (!isId(content?.value)) refuse('请选择审批数据')
   },
-  view: (row) => ({ applicantId: row.creatorId, applicantName: row.creatorName }),
+  view: (row) => ({
+    applicantId: row.creatorId,
+    applicantName: row.creatorName,
+    customerName: row.sourceName,
+  }),
+  effects: [
+    {
+      apply: ({ sourceId, content }, session) =>
+        void customers.update(session, { id: sourceId, levelId: content?.value }),
+      undo() {},
+    },
+  ],
 })
 
 function apply(session: Session, draft: Draft<Application>) {

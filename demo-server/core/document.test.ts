@@ -113,3 +113,22 @@ test('under a flow only the second approval confirms; a rejected order can be se
   expect(await decide(true)).toBe(1)
   expect((await figures()).stock).toBe(before.stock - 10)
 })
+
+test('an approved application gives the customer the rating that it asks for', async () => {
+  const { get, post } = await logIn('textile')
+  const [customer] = (await post<PageResult<Customer>>('/customer/list')).data
+  const levels = await post<PageResult<{ id: string; name: string }>>('/customerLevel/list')
+  const level = levels.data.find(({ id }) => id !== customer?.levelId)
+  await post('/approveApply/add', {
+    approveKey: 'customerLevel',
+    sourceId: customer?.id,
+    content: { value: level?.id, text: level?.name },
+  })
+  const approve = async () => {
+    const tasks = await post<PageResult<Task>>('/flow/task/list', { key: 'customerLevel' })
+    return post('/flow/task/complete', { taskId: tasks.data[0]?.id, isPass: true })
+  }
+  expect([await approve(), await approve()]).toEqual([2, 1])
+  const { levelName } = await get<Customer>('/customer/get', { id: String(customer?.id) })
+  expect(levelName).toBe(level?.name)
+})
