@@ -171,6 +171,12 @@ for (const [pages, label, order, path, subject] of [
     expect(body.items[0]).toMatchObject({ refundCount: '3', totalPrice: 3.77, cloth })
     expect(body.items[0]).not.toHaveProperty('ordered')
     await look(app, `zd-${order}`)
+
+    await app.tap('修改')
+    await confirmed(app, `${path}/revoke`, '是否确定修改？')
+    await editLine(app, `${pages}/zdorderItems`, () => app.field('数量').fill('300'))
+    const corrected = await save(app, path)
+    expect(corrected.items[0]).toMatchObject({ cloth: { num: '300', otherUnitNum: 3 } })
   })
 }
 

@@ -1,11 +1,11 @@
 /** Returned lines under the names of the page, and back under those of the server. */
 import type { UnitQuantity } from '@/api/types/document'
-import { pick } from '@/common/values'
+import { hasId, pick } from '@/common/values'
 import { countText, productText, type LineCardView } from '../cards/card'
 import { emptyFields, lineBody } from '../fields'
 import { blankPair, pairText, specAndColor, type PairLine } from '../lines/pair/pair'
 import { BULK } from '../lines/pricing'
-import type { ReturnLine, ReturnLines } from './kind'
+import type { ReturnLine, ReturnLines, ReturnState } from './kind'
 
 export const blankReturnLine = () => ({
   ...emptyFields(['productId', 'productName', 'productNumber', 'skuId', 'unitId', 'unitName']),
@@ -52,10 +52,7 @@ export const plainCard = (line: ReturnLine): LineCardView => ({
 
 export type ReturnedPair = ReturnLine<UnitQuantity> & Pick<PairLine, 'ordered'>
 
-export const pairLine = (
-  line: ReturnedPair,
-  by: Parameters<typeof countedLine>[1],
-): ReturnedPair => ({
+const pairLine = (line: ReturnedPair, by: Parameters<typeof countedLine>[1]): ReturnedPair => ({
   ...countedLine(line, by),
   cloth: line.cloth ?? blankPair(0),
 })
@@ -66,10 +63,16 @@ export function orderedPairLine(...taken: Parameters<typeof pairLine>): Returned
   return { ...line, ordered: pick(line, ['productId', 'unitName', 'totalCount', 'cloth']) }
 }
 
+/** A stored return of an order, and a proposal before its first save, hold part of an order, too. */
+export const returnedPairLine = (line: ReturnedPair, { saved, form }: ReturnState) =>
+  saved && !hasId(form.saleOrderId) && !hasId(form.purchaseOrderId)
+    ? pairLine(line, 'refund')
+    : orderedPairLine(line, 'refund')
+
 /** Bought lines that count in a unit pair. */
 export const boughtPairLines = (editor: string): ReturnLines<ReturnedPair> => ({
   editor,
-  ofRecord: (items) => items.map((line) => pairLine(line, 'refund')),
+  ofRecord: (items, state) => items.map((line) => returnedPairLine(line, state)),
   ofOrder: (items) => items.map((line) => orderedPairLine(line, 'take')),
   card: (line) => ({
     ...plainCard(line),

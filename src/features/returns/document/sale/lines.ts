@@ -16,9 +16,9 @@ import { isSameUnit, tallyRolls } from '@/documents/lines/rolls/totals'
 import {
   countedLine,
   orderedPairLine,
-  pairLine,
   plainCard,
   returnedLineBody,
+  returnedPairLine,
 } from '@/documents/returns'
 import type {
   ReturnedPair,
@@ -122,11 +122,8 @@ export const rollLines: ReturnLines<RollLine> = {
 
 export const pairLines: ReturnLines<ReturnedPair> = {
   editor: '/sub-refundorder/pages/zdorderItems',
-  ofRecord: (items, { saved }) =>
-    items.map((line) => ({
-      ...(saved ? pairLine : orderedPairLine)(line, 'refund'),
-      productObj: productOf(line),
-    })),
+  ofRecord: (items, state) =>
+    items.map((line) => ({ ...returnedPairLine(line, state), productObj: productOf(line) })),
   ofOrder: (items) =>
     distinct(items).map((line) => ({
       ...orderedPairLine(line, 'total'),
