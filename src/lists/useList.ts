@@ -75,9 +75,7 @@ export interface Reloadable {
 
 /** A list page's behaviour, from its declaration. `ListPage` shows it. See docs/lists.md. */
 export function useList<Row extends object, Data = unknown, Totals = unknown>(
-  options: ListOptions<Row, Data, Totals> & {
-    load: (query: ListQuery, overlay: boolean) => Promise<ApiResponse<Data> | undefined>
-  },
+  options: ListOptions<Row, Data, Totals>,
 ) {
   const { search, pageSize = 20, start } = options
   const keyword = ref(search?.text ?? '')
