@@ -4,11 +4,12 @@ import { $api } from '@/api'
 import type { SaleOrder } from '@/api/types/sales'
 import { fakeServer, ok, type FakeRequest } from '@/common/testing'
 import { toast } from '@/platform/dialogs'
-import { overlays } from '@/platform/dialogs/state'
+import { modals, overlays } from '@/platform/dialogs/state'
 import { TransportError } from '@/platform/http'
 import { $store } from '@/store'
 import { raiseFlags } from '@/store/flags'
 import { inPage } from '../testing'
+import { useActions } from './actions'
 import { followReturns } from './followOtherPages'
 import { removeDocument, reopenDocument, saveDocument, voidDocument } from './operations'
 import type { WriteKind } from './types'
@@ -312,6 +313,31 @@ test('a start answered without its state reads the document instead of failing',
   await taskStart()
   await doc.question.confirmModal()
   expect([doc.title, doc.question.show]).toEqual(['销售单-审批中', false])
+})
+
+test('printing tells of edits that are not saved yet, and of nothing else', async () => {
+  const { doc, save } = await open()
+  const print = vi.fn()
+  const table = [{ text: '打印', run: 'print', printsStored: true, when: () => true }] as const
+  const [action] = useActions(doc, table, { print }).value
+  await action!.run()
+  expect([print.mock.calls.length, modals.length]).toEqual([1, 0])
+
+  doc.form.remark = '加急'
+  for (const [agrees, printed] of [
+    [undefined, 1],
+    ['', 2],
+  ] as const) {
+    const printing = action!.run()
+    await vi.waitFor(() => expect(modals).toHaveLength(1))
+    modals[0]!.settle(agrees)
+    await printing
+    expect(print).toHaveBeenCalledTimes(printed)
+  }
+
+  await save()
+  await action!.run()
+  expect([print.mock.calls.length, modals.length]).toEqual([3, 0])
 })
 
 test('a submission saves what was changed, and only then', async () => {

@@ -158,6 +158,7 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
     showForm,
     hasApproveFlow,
     holdsTask: ref(false),
+    hasEdits: shallowRef<DocumentPage['hasEdits']>(),
     id: computed(() => form.value.id ?? ''),
     may: options.rights ? rightsOf(options.rights) : () => true,
     question,

@@ -6,6 +6,7 @@ import { session } from '@/common/session'
 import {
   defineReference,
   DocumentStatus,
+  followEdits,
   presetFrom,
   removeDocument,
   SAVE_QUESTION,
@@ -61,6 +62,8 @@ export function useNote() {
     raiseFlags('saleDistributionList')
     return doc.reload()
   })
+
+  followEdits(doc, () => noteBody(doc.form, lines.items, DocumentStatus.open))
 
   const save = (status: DocumentStatus) =>
     saveDocument(doc, {

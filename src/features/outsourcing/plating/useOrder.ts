@@ -4,6 +4,7 @@ import {
   AccountItemCode,
   deliveryFault,
   DocumentStatus,
+  followEdits,
   removeDocument,
   reopenDocument,
   SAVE_QUESTION,
@@ -38,16 +39,19 @@ export function useOrder() {
   })
   const { doc, lines } = order
 
+  const body = () => ({
+    ...order.commonBody(),
+    ...pairLinesBody(lines.items),
+    status: DocumentStatus.confirmed,
+    requestId: doc.requestId,
+  })
+  followEdits(doc, body)
+
   const actions = useActions(doc, platingActions, {
     save: () =>
       saveDocument(doc, {
         check: () => deliveryFault(doc.form) ?? (lines.items.length === 0 && '请填写单项数据！'),
-        body: () => ({
-          ...order.commonBody(),
-          ...pairLinesBody(lines.items),
-          status: DocumentStatus.confirmed,
-          requestId: doc.requestId,
-        }),
+        body,
         send: api.insertOrUpdate.post,
         question: SAVE_QUESTION,
       }),

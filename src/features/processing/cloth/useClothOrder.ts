@@ -11,6 +11,7 @@ import { session } from '@/common/session'
 import { storedSwitch } from '@/components/settings/useSwitches'
 import {
   DocumentStatus,
+  followEdits,
   presetDeliveryType,
   removeDocument,
   reopenDocument,
@@ -35,7 +36,13 @@ const PROCESS_PARAMS = 13
 
 const PRINT_MENU = [
   { ...usualActions.print, menu: '打印/分享', text: '加工单' },
-  { ...usualActions.print, menu: '打印/分享', text: '布卷标签', run: 'printLabels' as const },
+  {
+    ...usualActions.print,
+    menu: '打印/分享',
+    text: '布卷标签',
+    run: 'printLabels' as const,
+    printsStored: false,
+  },
 ]
 
 export function useClothOrder({ layered, byArtId, rights, listFlag, editor }: ClothKind) {
@@ -91,6 +98,8 @@ export function useClothOrder({ layered, byArtId, rights, listFlag, editor }: Cl
     byArtId,
     requestId: doc.requestId,
   })
+
+  followEdits(doc, () => bodyOf(lines.items))
 
   /** On an open order the rolls go with its save; a saved one has no save, so they are sent at once. */
   const saveRollUp = (rolls: ClothRoll[]) =>
