@@ -317,6 +317,8 @@ it('a refund pays off the return that it is written off against, and counts agai
   const read = () => get<Row>('/saleRefund/detail', { id: String(id) })
   const paidBack = { refundPrice: 100, receives: [{ receiveAmount: 100 }] }
   expect(await read()).toMatchObject(paidBack)
+  const statement = await post<Page>('/finance/customerAccount/list', { customerId, orderType: 4 })
+  expect(statement.data.find(({ orderId }) => orderId === id)).toMatchObject({ amount: 100 })
   await post('/saleRefund/revoke', { id })
   await post('/saleRefund/insertOrUpdate', { ...(await read()), status: 1 })
   expect(await read()).toMatchObject(paidBack)

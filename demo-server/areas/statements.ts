@@ -1,6 +1,7 @@
 /** The receivables and payables lists, and the statements of account. */
 import type { DebtRow, StatementLine } from '@/api/types/statement'
-import { defineArea, page, paged, type ListQuery, type Session } from '../core/index.ts'
+import { defineArea, minus, page, paged, settledOn } from '../core/index.ts'
+import type { ListQuery, Session } from '../core/index.ts'
 import { accountsOf, linesOf, totalsOf, type Account, type Side } from '../trade/statements.ts'
 
 /** Each side has its own names for the same figures. */
@@ -45,8 +46,9 @@ const statement =
     const documents = linesOf(company, side, accounts, query).map((line): StatementLine => {
       const { items: _, charged, paid, refunded, ...own } = line
       const originAmount = charged || paid
-      // On a customer's return, `amount` is what was refunded.
-      const amount = side === 'customer' && charged < 0 ? refunded : originAmount
+      // On a customer's return, `amount` is what was refunded, with it or later.
+      const isReturn = side === 'customer' && charged < 0
+      const amount = isReturn ? minus(refunded, settledOn(company, own.orderId)) : originAmount
       return { ...own, originAmount, receivableAmount: originAmount, amount }
     })
     const openings = accounts
