@@ -1,6 +1,7 @@
 /** What the line editors of the buying side share. */
 import type { Ref } from 'vue'
-import type { Product } from '@/api/types/product'
+import type { Product, Sku } from '@/api/types/product'
+import { isOn } from '@/common/values'
 import { emptyFields } from '../fields'
 import type { IdentityChange } from '../lines/identity/useLineIdentity'
 import type { BoughtLine } from './form'
@@ -16,18 +17,17 @@ export const blankBoughtLine = () => ({
   productCustomParamsObj: [],
 })
 
-/**
- * The identity rules of a bought line. A product that is only typed keeps the price. What was typed
- * before the first choice of goods stays: the catalogue may have nothing to put in its place.
- */
+/** The identity rules of a bought line. */
 export const buyingRules = (line: Ref<BoughtLine>) => ({
   keepsPicture: true,
-  onChange({ field, typed, isFirst }: IdentityChange) {
-    if (field !== 'product' || isFirst) return
-    line.value.supplierProductNumber = ''
-    if (!typed) line.value.unitPrice = ''
+  onChange({ field, isFirst }: IdentityChange) {
+    if (field === 'product' && !isFirst) line.value.supplierProductNumber = ''
   },
   onProduct(product: Product) {
     line.value.supplierProductNumber ||= product.supplierProductNumber ?? ''
   },
 })
+
+/** Goods are not bought for nothing because their SKU has no price yet. */
+export const purchasePrice = ({ enterUnitPrice }: Sku) =>
+  isOn(enterUnitPrice) ? enterUnitPrice : undefined

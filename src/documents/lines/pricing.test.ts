@@ -1,14 +1,14 @@
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
+import type { OrderItem } from '@/api/types/document'
 import { wait } from '@/common/async'
-import type { Numeric } from '@/common/values'
+import type { Id, Numeric } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead/settle'
 import ClothTypeField from './ClothTypeField.vue'
 import { BULK, CUT, listedPrice, reachedTier } from './pricing'
 import { useSkuCost } from './skuCost'
 import RoundedPriceField from './RoundedPriceField.vue'
-import { useHistoryPrice, type HistoryPrice } from './useHistoryPrice'
 import { useSellingPrice } from './useSellingPrice'
 
 test('tiers are sorted, for they are stored by price, and below all of them there is none', () => {
@@ -22,6 +22,22 @@ test('tiers are sorted, for they are stored by price, and below all of them ther
   expect(sold).toEqual([0, 9, 8])
 })
 
+/** A line of a customer whose last prices are known by SKU. */
+function sell<Line extends OrderItem<undefined>>(
+  fields: Line,
+  { last = {}, quantity }: { last?: Record<number, Numeric>; quantity?: () => number } = {},
+) {
+  const line = ref({ unitId: 2, unitPrice: '' as Numeric, ...fields })
+  const entry = async ({ skuId }: { skuId: number }) => {
+    await wait(1)
+    return { code: 0, data: { data: skuId in last ? [{ unitPrice: last[skuId] }] : [] } }
+  }
+  const customerId = Object.keys(last).length > 0 ? '7' : ''
+  return { line, ...useSellingPrice({ line, customerId } as never, entry as never, quantity) }
+}
+
+const asking = (unitPrice: Numeric, startNum = 0) => ({ bulkPrices: [{ startNum, unitPrice }] })
+
 test.each([
   ['', false, 18],
   [15, false, 18],
@@ -30,46 +46,62 @@ test.each([
   ['0', false, '0'],
 ])(
   'goods sold for the first time, after their quantity: %j (typed since: %s) is %j',
-  async (typed, isPriced, price) => {
-    const skuAt = (unitPrice: number) => ({
-      id: 1,
-      bulkPrices: [{ startNum: 0, unitPrice }],
-      cutUnitPrice: unitPrice,
-    })
-    const history = { applyLast: async () => true, isTaken: () => false } as unknown as HistoryPrice
+  async (unitPrice, isTyped, price) => {
+    const skuAt = (asked: number) => ({ ...asking(asked), cutUnitPrice: asked })
     // Cut goods have their price before their quantity.
-    for (const [clothType, quantity] of [
+    for (const [clothType, count] of [
       [BULK, 30],
       [CUT, 0],
     ] as const) {
-      const line = ref({ clothType, skuId: 1, sku: skuAt(15), unitPrice: typed })
-      const { priceSku } = useSellingPrice(line, history, () => quantity)
+      const goods = { clothType, skuId: 1, sku: skuAt(15), unitPrice }
+      const { line, priceSku } = sell(goods, { last: { 9: 1 }, quantity: () => count })
       line.value.sku = skuAt(18)
-      await priceSku('7', isPriced)
+      await priceSku()
       expect(line.value.unitPrice).toBe(price)
     }
   },
 )
 
+test("the user's price stays with another colour, and one that was looked up does not", async () => {
+  const { line, history, priceSku } = sell(
+    { skuId: 1, sku: asking(30) },
+    { last: { 1: 25, 2: 27 } },
+  )
+  await priceSku()
+  expect(line.value.unitPrice).toBe(25)
+  history.forget()
+  Object.assign(line.value, { skuId: 2, sku: asking(31) })
+  await priceSku()
+  expect(line.value.unitPrice).toBe(27)
+  line.value.unitPrice = '12.5'
+  line.value.skuId = 1
+  await priceSku()
+  expect(line.value.unitPrice).toBe('12.5')
+})
+
 test('goods in a unit of their own keep it with their price when the SKU is another', async () => {
   const productObj = { stockUnitId: 1, stockUnitName: '米', bigUnitId: 2, bigUnitName: '码' }
-  const sku = { id: 1, bulkPrices: [{ startNum: 0, unitPrice: 1.3 }] }
-  const line = ref({ skuId: 1, sku, productObj: {}, unitName: '米', unitPrice: 90 })
-  const history = { cancel() {} } as unknown as HistoryPrice
-  const { priceSku } = useSellingPrice(line, history, () => 3)
+  const goods = { skuId: 1, sku: asking(1.3), productObj: {}, unitName: '米' }
+  const { line, priceSku } = sell(goods, { quantity: () => 3 })
   line.value.productObj = productObj
-  await priceSku('', false)
+  await priceSku()
   expect(line.value).toMatchObject({ unitName: '码', unitPrice: 1.3 })
   for (const unitName of ['卷', '米']) {
     Object.assign(line.value, { unitName, unitPrice: 90 })
-    await priceSku('', false)
+    await priceSku()
     expect(line.value).toMatchObject({ unitName, unitPrice: 90 })
   }
   Object.assign(line.value, { unitName: '卷', unitPrice: 1.3 })
-  line.value.sku.bulkPrices[0]!.unitPrice = 1.5
-  await priceSku('', false)
+  line.value.sku = asking(1.5)
+  await priceSku()
   expect(line.value, 'still the listed price').toMatchObject({ unitName: '卷', unitPrice: 1.5 })
 })
+
+const tiers = [
+  { startNum: 0, unitPrice: '1.30' },
+  { startNum: 3, unitPrice: 1.2 },
+  { startNum: 9, unitPrice: 1.1 },
+]
 
 test.each([
   ['a listed price follows', '卷', 1.3, undefined, [1.2, 1.1]],
@@ -81,108 +113,90 @@ test.each([
   ['a price typed since stays', '卷', 1.3, 1.3, [1.2, 1.3]],
   ["a price typed in the list's own unit stays", '米', 1.3, 80, [1.2, 80]],
   ['a gift stays free there, too', '米', 0, undefined, [0, 0]],
-  ["the customer's last price gives way to the tiers", '米', 85, undefined, [1.2, 1.1]],
-  ['but not one for a roll', '卷', 85, undefined, [85, 85]],
-])('with a larger quantity %s (in %s at %j, then %j)', (_rule, unitName, opened, typed, prices) => {
-  const bulkPrices = [
-    { startNum: 0, unitPrice: '1.30' },
-    { startNum: 3, unitPrice: 1.2 },
-    { startNum: 9, unitPrice: 1.1 },
-  ]
-  const goods = { sku: { id: 1, bulkPrices }, stockUnitName: '米', unitName }
-  const line = ref({ ...goods, totalCount: 1, unitPrice: opened as Numeric })
-  let quantity = 3
-  const isTaken = () => line.value.unitPrice === 85
-  const history = { isTaken, cancel() {} } as unknown as HistoryPrice
-  const { applyTiers } = useSellingPrice(line, history, () => quantity)
-  applyTiers()
-  const [first, second] = prices
-  expect(line.value.unitPrice).toBe(first)
-  line.value.unitPrice = typed ?? first
-  quantity = 9
-  applyTiers()
-  expect(line.value.unitPrice).toBe(second)
+])(
+  'with a larger quantity %s (in %s at %j, then %j)',
+  (_rule, unitName, unitPrice, typed, prices) => {
+    const goods = { sku: { bulkPrices: tiers }, stockUnitName: '米', unitName, totalCount: 1 }
+    let quantity = 3
+    const { line, applyTiers } = sell({ ...goods, unitPrice }, { quantity: () => quantity })
+    applyTiers()
+    const [first, second] = prices
+    expect(line.value.unitPrice).toBe(first)
+    if (typed !== undefined) line.value.unitPrice = typed
+    quantity = 9
+    applyTiers()
+    expect(line.value.unitPrice).toBe(second)
+  },
+)
+
+test.each([
+  ['米', 1.2, "gives way to the tiers of cloth, but not once it is the user's own"],
+  ['卷', 85, 'stays where it is for a roll'],
+])("the customer's last price in %s (then %j) %s", async (unitName, price) => {
+  const goods = { skuId: 1, sku: { bulkPrices: tiers }, stockUnitName: '米', unitName }
+  const sold = sell(goods, { last: { 1: 85 }, quantity: () => 3 })
+  const { line, history } = sold
+  await history.applyLast()
+  expect(line.value.unitPrice).toBe(85)
+  sold.applyTiers()
+  expect(line.value.unitPrice).toBe(price)
+  for (const enter of [history.keepPrice, () => history.choose({ unitPrice: 85 })]) {
+    await history.applyLast()
+    enter()
+    sold.applyTiers()
+    expect(line.value.unitPrice).toBe(85)
+  }
 })
 
 test.each([
   ['a price for a roll does not stay', 90, 1.3],
   ['a gift stays free', 0, 0],
 ])('%s when the rolls are metres', (_rule, opened, unitPrice) => {
-  const bulkPrices = [{ startNum: 0, unitPrice: 1.3 }]
-  const goods = { sku: { id: 1, bulkPrices }, stockUnitName: '米', unitName: '卷' }
-  const line = ref({ ...goods, totalCount: 1, unitPrice: opened })
-  const history = { isTaken: () => false, cancel() {} } as unknown as HistoryPrice
-  const { applyTiers } = useSellingPrice(line, history, () => 200)
+  const goods = { sku: asking(1.3), stockUnitName: '米', unitName: '卷', totalCount: 1 }
+  const { line, applyTiers } = sell({ ...goods, unitPrice: opened }, { quantity: () => 200 })
   line.value.unitName = '米'
   applyTiers()
   expect(line.value.unitPrice).toBe(unitPrice)
 })
 
-test('a line that was opened without its SKU still has the listed price once it has one', () => {
-  const line = ref({ sku: {}, totalCount: 1, unitPrice: 1.3 })
-  const { isListed } = useSellingPrice(line, {} as HistoryPrice, () => line.value.totalCount)
-  expect(isListed()).toBe(false)
-  line.value.sku = { id: 1, bulkPrices: [{ startNum: 0, unitPrice: '1.30' }] }
-  expect(isListed()).toBe(true)
-})
-
 test.each([
-  ['that was stored without a price, which came back as 0', 0, undefined, true],
-  ['that was given away before it had a SKU', '', '0', false],
-  ['that was stored as empty', null, undefined, true],
-])('a line %s: %j, then %j', (_line, opened, typed, isListed) => {
-  const line = ref({ sku: {}, totalCount: 1, unitPrice: opened as Numeric })
-  const price = useSellingPrice(line, {} as HistoryPrice, () => line.value.totalCount)
+  ['without its SKU still has the listed price', 1.3, undefined, true],
+  ['without a price, which came back as 0', 0, undefined, true],
+  ['and was given away before it had a SKU', '', '0', false],
+  ['with an empty price', null, undefined, true],
+])('a line was stored %s: %j, then %j', (_line, opened, typed, isListed) => {
+  const { line, ...price } = sell({ sku: {}, totalCount: 1, unitPrice: opened as Numeric })
   line.value.unitPrice = typed ?? opened
-  line.value.sku = { id: 1, bulkPrices: [{ startNum: 5, unitPrice: '1.30' }] }
+  line.value.sku = asking('1.30', typed === undefined && opened ? 0 : 5)
   expect(price.isListed()).toBe(isListed)
 })
 
 test.each([
-  [18, 18, true],
-  [0, 15, false],
-  [null, 15, false],
+  [18, 18],
+  [0, 15],
+  [null, 15],
 ])(
-  'the last price %j is taken as %j: what was free once is not free again',
-  async (last, price, found) => {
-    const line = ref({ skuId: 1, unitId: 2, unitPrice: 15 })
-    const answer = { code: 0, data: { data: [{ unitPrice: last }] } }
-    const history = useHistoryPrice(line, 7, (async () => answer) as never)
-    expect(await history.applyLast()).toBe(!found)
-    expect([line.value.unitPrice, history.found]).toEqual([price, found])
+  'the last price %j is taken as %j: what was free once is not free again, but is in the history',
+  async (last, price) => {
+    const { line, history } = sell({ skuId: 1, unitPrice: 15 }, { last: { 1: last } })
+    expect(await history.applyLast()).toBe(price === 15)
+    expect([line.value.unitPrice, history.found]).toEqual([price, true])
   },
 )
 
-test("the customer's last price is the user's own once it was typed or chosen", async () => {
-  const line = ref({ skuId: 1, unitId: 2, unitPrice: '' as Numeric })
-  const answer = { code: 0, data: { data: [{ unitPrice: 18 }] } }
-  const history = useHistoryPrice(line, 7, (async () => answer) as never)
-  for (const enter of [history.cancel, () => history.choose({ unitPrice: 18 })]) {
-    await history.applyLast()
-    expect(history.isTaken()).toBe(true)
-    enter()
-    expect(history.isTaken()).toBe(false)
-  }
-})
-
-test("the customer's last price outlasts a quantity typed before it came, but not its colour", async () => {
-  const skuAt = (unitPrice: number) => ({ bulkPrices: [{ startNum: 0, unitPrice }] })
-  const goods = { clothType: BULK, skuId: 1, unitId: 2, sku: skuAt(30) }
-  const line = ref({ ...goods, totalCount: '' as Numeric, unitPrice: '' as Numeric })
-  const entry = async ({ skuId }: { skuId: number }) => ({
-    code: 0,
-    data: { data: skuId === 1 ? [{ unitPrice: 25 }] : [] },
-  })
-  const history = useHistoryPrice(line, 7, entry as never)
-  const { changeQuantity, priceSku } = useSellingPrice(line, history, () => line.value.totalCount)
-  const priced = priceSku('7', false)
+test("the customer's last price outlasts a typed quantity, also one typed before it came, but not its colour", async () => {
+  const goods = { clothType: BULK, skuId: 1, sku: asking(30), totalCount: '' as Numeric }
+  const { line, history, changeQuantity, priceSku } = sell(goods, { last: { 1: 25 } })
+  const priced = priceSku()
   changeQuantity('3')
   await priced
   expect(line.value.unitPrice).toBe(25)
+  changeQuantity('4')
+  expect(line.value.unitPrice).toBe(25)
 
   history.forget()
-  Object.assign(line.value, { skuId: 3, sku: skuAt(35) })
-  await priceSku('7', false)
+  Object.assign(line.value, { skuId: 3, sku: asking(35) })
+  await priceSku()
   expect(line.value.unitPrice).toBe(35)
 })
 
@@ -210,36 +224,44 @@ test('a price that is touched and left stays what it was, and one that is typed 
 })
 
 test('a line is not handed back before the price of cut goods has arrived', async () => {
-  const line = ref({ skuId: 1, clothType: 1, unitPrice: 18 })
-  const history = { applyLast: async () => (await wait(5), (line.value.unitPrice = 25)) }
-  void useSellingPrice(line, history as unknown as HistoryPrice, () => 30).setclothType(2)
+  const { line, setclothType } = sell({ skuId: 1, clothType: 1 }, { last: { 1: 25 } })
+  void setclothType(2)
   await settleTypeAheads()
   expect(line.value).toMatchObject({ clothType: 2, unitPrice: 25 })
 })
 
-test.each([
-  ['the colour', '', 23.5],
-  ['its SKU has arrived', '卡其', 35.25],
-])('cut goods chosen before %s', async (_what, colorName, price) => {
-  const line = ref({ skuId: '', sku: {}, colorName, unitPrice: '' as Numeric })
-  const isTaken = () => false
-  const applyLast = async () => (line.value.unitPrice = 23.5)
-  const history = { applyLast, isTaken, cancel() {} }
-  const selling = useSellingPrice(line, history as unknown as HistoryPrice, () => 3)
+test('cut goods chosen before their colour have their own price, not that of bulk goods', async () => {
+  const { line, ...selling } = sell({ skuId: '' as Id, sku: {} }, { last: { 9: 1 } })
   await selling.setclothType(CUT)
-  Object.assign(line.value, { colorName: '卡其', skuId: 1, sku: { cutUnitPrice: 35.25 } })
-  await selling.priceSku('7', false)
-  expect(line.value.unitPrice).toBe(price)
+  Object.assign(line.value, { skuId: 1, sku: { cutUnitPrice: 35.25 } })
+  await selling.priceSku()
+  expect(line.value.unitPrice).toBe(35.25)
+})
+
+test('another unit has a price of its own, or none', async () => {
+  const goods = { skuId: 1, sku: asking(1.3), stockUnitName: '米', unitName: '米', totalCount: '5' }
+  const { line, ...selling } = sell(goods)
+  await selling.priceSku()
+  expect(line.value.unitPrice).toBe(1.3)
+  for (const [unitName, price] of [
+    ['卷', ''],
+    ['米', 1.3],
+  ] as const) {
+    line.value.unitName = unitName
+    await selling.priceUnit()
+    selling.changeQuantity('6')
+    expect(line.value.unitPrice).toBe(price)
+  }
+  Object.assign(line.value, { unitPrice: '90', unitName: '卷' })
+  await selling.priceUnit()
+  expect(line.value.unitPrice).toBe('90')
 })
 
 test('goods that are bulk again after a mis-tap follow the tiers with their quantity', async () => {
-  const sku = { id: 1, cutUnitPrice: 45, bulkPrices: [{ startNum: 1, unitPrice: 30 }] }
-  const line = ref({ skuId: 1, sku, clothType: BULK, unitPrice: 18 as Numeric, totalCount: '' })
-  const history = { found: true, isTaken: () => line.value.unitPrice === 18, cancel() {} }
-  const selling = useSellingPrice(line, history as HistoryPrice, () => line.value.totalCount)
-  selling.changeQuantity('5')
-  expect(line.value.unitPrice, "the customer's last price").toBe(18)
-  line.value.totalCount = ''
+  const sku = { cutUnitPrice: 45, ...asking(30, 1) }
+  const goods = { skuId: 1, sku, clothType: BULK, totalCount: '' as Numeric }
+  const { line, ...selling } = sell(goods, { last: { 1: 18 } })
+  await selling.priceSku()
   await selling.setclothType(CUT)
   await selling.setclothType(BULK)
   selling.changeQuantity('5')

@@ -6,57 +6,59 @@ import type { HistoryPriceQuery, SaleLineRow } from '@/api/types/sales'
 import { createTurns } from '@/common/async'
 import type { PageResult } from '@/common/request'
 import { rowsOf } from '@/common/request/answers'
-import { toNumber } from '@/common/decimal'
-import { hasId, isBlank, isOn, type Id, type Numeric } from '@/common/values'
+import { hasId, isOn, type Id } from '@/common/values'
+import { BULK } from './pricing'
+import type { LinePrice } from './useLinePrice'
+
+export type HistoryEntry = Call<HistoryPriceQuery, PageResult<SaleLineRow>>
 
 export function useHistoryPrice(
   line: Ref<Pick<OrderItem, 'skuId' | 'unitId' | 'clothType' | 'unitPrice'>>,
   customerId: Id,
-  entry: Call<HistoryPriceQuery, PageResult<SaleLineRow>>,
+  entry: HistoryEntry,
+  linePrice: LinePrice,
 ) {
-  /** The customer's last price, if the line has taken it and no other since. */
-  let taken: Numeric
   const lastTurns = createTurns()
   const listTurns = createTurns()
 
-  function ask(pageSize: number, anyClothType = false) {
+  /** A sample costs more than the same cloth in bulk, so each kind has a history of its own. */
+  function ask(pageSize: number) {
     const { skuId, unitId, clothType } = line.value
-    return rowsOf(
-      entry({ pageSize, skuId, unitId, customerId, ...(!anyClothType && { clothType }) }),
-    )
+    return rowsOf(entry({ pageSize, skuId, unitId, customerId, clothType: clothType || BULK }))
   }
 
   const history = reactive({
-    /** Whether the last lookup found a price: the tag beside the price then shows. */
+    /** Whether the last lookup found a purchase, be it a gift: the tag beside the price then shows. */
     found: false,
     open: false,
     rows: [] as SaleLineRow[],
     state: 'empty' as 'loading' | 'empty' | 'failed',
 
     /** Takes the last price, if there is one. Answers whether there is none, as after a gift. */
-    async applyLast({ anyClothType = false, isPriced = false } = {}) {
+    async applyLast({ isPriced = false } = {}) {
       if (![customerId, line.value.skuId, line.value.unitId].every(hasId)) return false
       const isLatest = lastTurns.take()
-      const [last] = await ask(1, anyClothType)
+      const [last] = await ask(1)
       if (!isLatest()) return false
-      const price = last?.unitPrice
-      history.found = isOn(price)
-      if (history.found && !isPriced) line.value.unitPrice = taken = price
-      return !history.found
+      history.found = last !== undefined
+      const isPaid = isOn(last?.unitPrice)
+      if (isPaid && !isPriced) linePrice.take(last?.unitPrice, 'last')
+      return !isPaid
     },
 
-    /** The line has the customer's last price, which nobody typed or chose. */
-    isTaken: () => !isBlank(taken) && toNumber(line.value.unitPrice) === toNumber(taken),
-
     /** A price was set another way, which an answer on its way must not overwrite. */
-    cancel() {
+    cancel: lastTurns.cancel,
+
+    /** The user has typed or chosen a price. */
+    keepPrice() {
       lastTurns.cancel()
-      taken = undefined
+      linePrice.keep()
     },
 
     /** The line is of another SKU now. */
     forget() {
       lastTurns.cancel()
+      linePrice.leaveGoods()
       history.found = false
     },
 
@@ -73,8 +75,8 @@ export function useHistoryPrice(
     },
 
     choose(row: SaleLineRow) {
-      history.cancel()
       line.value.unitPrice = row.unitPrice
+      history.keepPrice()
       history.open = false
     },
   })

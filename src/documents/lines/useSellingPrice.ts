@@ -3,33 +3,30 @@ import type { Ref } from 'vue'
 import type { Code } from '@/api/types/common'
 import type { OrderItem } from '@/api/types/document'
 import { toNumber, type Decimal } from '@/common/decimal'
-import { hasId, type Numeric } from '@/common/values'
+import { hasId, type Id, type Numeric } from '@/common/values'
 import { track } from '@/components/typeAhead/settle'
 import { clothTypes, clothTypeUnit, hasOwnUnit, isCut, listedPrice } from './pricing'
-import type { HistoryPrice } from './useHistoryPrice'
-import { useListPrice } from './useListPrice'
+import { useHistoryPrice, type HistoryEntry } from './useHistoryPrice'
+import { useLinePrice } from './useLinePrice'
 
 export function useSellingPrice(
-  line: Ref<Omit<OrderItem, 'cloth'>>,
-  history: HistoryPrice,
-  quantity: () => Decimal,
+  { line, customerId }: { line: Ref<Omit<OrderItem, 'cloth'>>; customerId: Id },
+  entry: HistoryEntry,
+  quantity: () => Decimal = () => line.value.totalCount,
 ) {
   /** The product whose unit the line has already taken, or has from its document. */
   let measured = line.value.productObj
-  /** The colour that had no SKU yet when its line became bulk or cut goods, whose price is then still due. */
-  let dueFor: string | undefined
-  /** The price of bulk or cut goods has replaced the customer's last one. */
-  let lastGaveWay = false
+  /** What the user chose to sell in. The list has a price for it only if it is the list's own unit. */
+  let chosenUnit: string | undefined
   const priceFor = (count: Decimal) => listedPrice(line.value.sku, line.value.clothType, count)
-  const list = useListPrice(line, () => priceFor(line.value.totalCount))
-
-  /** Nobody typed or agreed the price. It can be the last one that the customer paid for another colour. */
-  const isLookedUp = () => list.isListed() || history.isTaken()
+  const price = useLinePrice(line, () => priceFor(line.value.totalCount))
+  const history = useHistoryPrice(line, customerId, entry, price)
 
   function takeListedPrice() {
-    const price = priceFor(quantity())
-    if (price === undefined) return false
-    list.take(price)
+    const listed = priceFor(quantity())
+    const isUnlisted = line.value.unitName === chosenUnit && hasOwnUnit(line.value)
+    if (listed === undefined || isUnlisted) return false
+    price.take(listed)
     return true
   }
 
@@ -46,28 +43,21 @@ export function useSellingPrice(
   async function setclothType(clothType?: Code) {
     takeClothType(clothType)
     if (hasId(line.value.skuId)) await priceClothType()
-    else dueFor = line.value.colorName
   }
 
   async function priceClothType() {
-    lastGaveWay = takeListedPrice()
-    if (lastGaveWay) history.cancel()
+    if (takeListedPrice()) history.cancel()
     else await track(history.applyLast())
   }
 
-  /** After a change of quantity. */
+  /** After another quantity of cloth has come about, on which the tiers outdo the customer's last price. */
   function applyTiers() {
-    const follows = list.mayReplace() && list.followsQuantity(history.isTaken())
-    if (!isCut(line.value.clothType) && follows && takeListedPrice()) history.cancel()
+    if (!isCut(line.value.clothType) && price.followsTiers() && takeListedPrice()) history.cancel()
   }
 
-  /**
-   * The price moves with the tiers as long as it is theirs: a typed or agreed one stays. The customer's
-   * last price wins, also when it arrives later.
-   */
+  /** Where a quantity is typed, the customer's last price outlasts it, also when it arrives later. */
   function changeQuantity(count: Numeric) {
-    const hasLast = history.found && !lastGaveWay
-    const follows = !hasLast && isLookedUp() && list.mayReplace()
+    const follows = price.isListed()
     line.value.totalCount = count
     if (follows && !isCut(line.value.clothType)) takeListedPrice()
   }
@@ -81,27 +71,42 @@ export function useSellingPrice(
   }
 
   /**
-   * For a SKU that has just been found: the customer's last price, or without a customer the SKU's.
-   * A line that `isPriced` keeps its own. So does one in a unit of its own: 3 rolls at 90 whose colour
-   * is corrected are not 3 metres at the listed price.
+   * For a SKU that has just been found: the customer's last price, or without a customer the SKU's. The
+   * user's own price stays.
    */
-  async function priceSku(customerId: string, isPriced: boolean, { anyClothType = true } = {}) {
+  async function priceSku() {
     const ownsUnit = keepsUnit()
-    if (!customerId && ownsUnit) {
-      if (!isPriced && list.mayReplace()) takeListedPrice()
+    const isPriced = price.isUsers()
+    if (!customerId) {
+      if (!ownsUnit) takeClothType()
+      if (!isPriced) await priceClothType()
       return
     }
-    if (!customerId) return isPriced ? takeClothType() : setclothType()
-    lastGaveWay = false
-    const isDueSince = Boolean(dueFor) && dueFor === line.value.colorName
-    dueFor = undefined
-    if (isDueSince && !isPriced) return priceClothType()
-    const isFirstSale = await history.applyLast({ anyClothType, isPriced })
+    const isFirstSale = await history.applyLast({ isPriced })
     // Cut goods, whose price no quantity changes, and a quantity that was typed before would otherwise
     // stay without a price, or at the former colour's.
     const isDue = isCut(line.value.clothType) ? !hasOwnUnit(line.value) : toNumber(quantity()) > 0
-    if (isFirstSale && !isPriced && isDue && isLookedUp()) takeListedPrice()
+    if (isFirstSale && isDue && price.isListed()) takeListedPrice()
   }
 
-  return { setclothType, applyTiers, changeQuantity, priceSku, isListed: list.isListed }
+  /** For a unit that the user has chosen. What was looked up for the one before does not stay. */
+  async function priceUnit() {
+    chosenUnit = line.value.unitName
+    if (price.isUsers() || !hasId(line.value.skuId)) return
+    history.forget()
+    await track(history.applyLast())
+    if (price.isLast() || price.isUsers()) return
+    price.take('')
+    takeListedPrice()
+  }
+
+  return {
+    history,
+    setclothType,
+    applyTiers,
+    changeQuantity,
+    priceSku,
+    priceUnit,
+    isListed: price.isListed,
+  }
 }

@@ -1,16 +1,11 @@
 /** The editor of a returned line that counts in a unit pair. */
-import { computed, type Ref } from 'vue'
+import { computed } from 'vue'
 import type { ModuleType } from '@/api/types/companyConfig'
 import { add, dec, divide, multiply, round, subtract } from '@/common/decimal'
 import { isOn, type Numeric } from '@/common/values'
 import type { ProductTypes } from '../lines/identity/productTypes'
 import { useProductTypes } from '../lines/identity/productTypes'
-import {
-  replacesProduct,
-  useLineIdentity,
-  type IdentityChange,
-  type IdentityRules,
-} from '../lines/identity/useLineIdentity'
+import { useLineIdentity, type IdentityRules } from '../lines/identity/useLineIdentity'
 import { auxiliaryFactor, offersProcessing } from '../lines/pair/amounts'
 import { blankPair } from '../lines/pair/pair'
 import { useUnitPair } from '../lines/pair/useUnitPair'
@@ -18,11 +13,6 @@ import { lineAmount } from '../lines/pricing'
 import { useLineEditor } from '../lines/useLineEditor'
 import type { ReturnLine } from './kind'
 import { blankReturnLine, type ReturnedPair } from './lines'
-
-/** Other goods have another price. One that is typed before the goods, or for a typed name, is theirs. */
-export const forgetPrice = (line: Ref<ReturnLine>) => (change: IdentityChange) => {
-  if (replacesProduct(change)) line.value.unitPrice = ''
-}
 
 /** A type that the list lacks keeps the caption that the line came with. */
 export function nameType(line: ReturnLine, types: ProductTypes) {
@@ -88,7 +78,6 @@ export function useReturnedPair({
     types,
     keepsPicture: true,
     keepsUnpicked: true,
-    onChange: forgetPrice(line),
     onProduct: pair.takeProduct,
     onUnit: pair.followUnit,
     ...rules,

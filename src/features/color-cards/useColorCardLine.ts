@@ -3,11 +3,12 @@ import type { ColorCardItem } from '@/api/colorCardReceive'
 import type { Warehouse } from '@/api/types/warehouse'
 import { reportError } from '@/common/errors'
 import { useFirstTry } from '@/common/useRetry'
-import { hasId, isBlank, sameValue } from '@/common/values'
+import { hasId } from '@/common/values'
 import { loadWarehouseTree } from '@/documents'
 import { singleIdentity } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { lookedUp } from '@/documents/lines/lookedUp'
 import { useStockList } from '@/documents/lines/useLineWarehouse'
 
 /** The stock is that of all the product's colours; a stored line knows only its own. */
@@ -43,7 +44,7 @@ export function useColorCardLine() {
   const loadStock = useStockList(line, stockQuery)
   if (editor.wasOpened) loadStock().catch(reportError)
 
-  let skuCost = line.value.sku?.costPrice
+  const cost = lookedUp(line, 'costPrice', line.value.sku?.costPrice)
 
   const identity = useLineIdentity(editor, {
     ...singleIdentity(customerId),
@@ -53,7 +54,7 @@ export function useColorCardLine() {
       if (field === 'product') {
         line.value.skus = undefined
         // Other goods do not cost what the former SKU did.
-        if (!isBlank(skuCost) && sameValue(line.value.costPrice, skuCost)) line.value.costPrice = ''
+        if (!cost.isUsers()) line.value.costPrice = ''
       }
       // Only catalogue products are given out: what is typed names none, so "确定" refuses it.
       if (field === 'product' && typed) line.value.productName = ''
@@ -63,9 +64,8 @@ export function useColorCardLine() {
       line.value.skus = product.skus
       return loadStock()
     },
-    onSku(sku, _isPriced, isCosted) {
-      skuCost = sku.costPrice
-      if (!isCosted) line.value.costPrice = skuCost
+    onSku(sku) {
+      if (!cost.isUsers()) cost.take(sku.costPrice)
       return loadStock()
     },
   })

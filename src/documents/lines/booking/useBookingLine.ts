@@ -1,11 +1,11 @@
 import { $api } from '@/api'
 import { isBlank, type Numeric } from '@/common/values'
 import { track } from '@/components/typeAhead/settle'
-import { replacesProduct, useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
+import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
 import { useHistoryPrice } from '../useHistoryPrice'
 import type { LineEditor } from '../useLineEditor'
 import { reachedTier } from '../pricing'
-import { useListPrice } from '../useListPrice'
+import { useLinePrice } from '../useLinePrice'
 import { singleIdentity, type BookedLine } from './rules'
 
 /** A line of one quantity, priced by the SKU's tiers and then by the customer's last price. */
@@ -17,30 +17,26 @@ export function useBookingLine<Line extends BookedLine>(
   },
 ) {
   const { line, customerId } = editor
-  // The zd editor too asks the default edition's entry.
-  const history = useHistoryPrice(line, customerId, $api.saleOrder.skuHistoryPrice.post)
-
   const listed = () => reachedTier(line.value.sku, line.value.totalCount)?.unitPrice
-  const listPrice = useListPrice(line, listed)
+  const price = useLinePrice(line, listed)
+  // The zd editor too asks the default edition's entry.
+  const history = useHistoryPrice(line, customerId, $api.saleOrder.skuHistoryPrice.post, price)
 
   function takeListed() {
-    const price = listed()
+    const asked = listed()
     const awaited = rules.awaitsCount && line.value.totalCount === undefined
-    if (price !== undefined && !awaited && listPrice.mayReplace()) listPrice.take(price)
+    if (asked !== undefined && !awaited && price.mayReplace()) price.take(asked)
   }
 
   function updateUnitPrice(isPriced = false) {
     if (!isPriced) takeListed()
-    return track(history.applyLast({ anyClothType: true, isPriced }))
+    return track(history.applyLast({ isPriced }))
   }
 
-  /**
-   * The list's price follows its tiers. The customer's last one is for any quantity, and does not come
-   * back when the list's was typed in its place.
-   */
+  /** The list's price follows its tiers. The customer's last one is for any quantity. */
   async function changeCount(totalCount: Numeric) {
-    const isDue = isBlank(line.value.unitPrice) || listPrice.isForOtherUnit()
-    const isListed = !history.found && listPrice.isListed()
+    const isDue = isBlank(line.value.unitPrice) || price.isForOtherUnit()
+    const isListed = price.isListed()
     line.value.totalCount = totalCount
     if (isDue) await updateUnitPrice()
     else if (isListed) takeListed()
@@ -54,14 +50,13 @@ export function useBookingLine<Line extends BookedLine>(
       history.cancel()
       return rules.onUnit?.(unit)
     },
-    onSku: (sku, isPriced, isCosted) =>
-      Promise.all([updateUnitPrice(isPriced), rules.onSku?.(sku, isPriced, isCosted)]),
+    onSku: (sku, isCosted) =>
+      Promise.all([updateUnitPrice(price.isUsers()), rules.onSku?.(sku, isCosted)]),
     onChange(change) {
       history.forget()
-      if (replacesProduct(change)) line.value.unitPrice = ''
       rules.onChange?.(change)
     },
   })
 
-  return { identity, history, listPrice, changeCount }
+  return { identity, history, price, changeCount }
 }

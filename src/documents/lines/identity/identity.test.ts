@@ -38,7 +38,7 @@ function open(rules: IdentityRules = {}) {
       onUnit: followUnit,
       ...rules,
     })
-    return { line: editor.line, sheet, identity, offers: inject(pageKey)!.offers }
+    return { editor, line: editor.line, sheet, identity, offers: inject(pageKey)!.offers }
   })
 }
 
@@ -148,31 +148,32 @@ it('drops the product and the SKU that arrive for an earlier choice', async () =
   expect([onProduct.mock.calls, onSku.mock.calls]).toEqual([[], []])
 })
 
-it('tells whether a price or a cost was typed since the goods were chosen', async () => {
+it('tells whether a cost was typed for the goods', async () => {
   const onSku = vi.fn()
-  const { line, identity } = await open({ onSku })
-  Object.assign(line.value, { unitPrice: '15', costPrice: '9' })
+  const { editor, line, identity } = await open({ onSku })
+  Object.assign(line.value, { skuId: '', colorId: '', colorName: '', costPrice: '9' })
   await identity.selectColor({ id: 80 })
-  const choice = identity.selectColor({ id: 81 })
-  line.value.unitPrice = '16'
-  await choice
-  const next = identity.selectColor({ id: 82 })
+  await identity.selectColor({ id: 81 })
+  const choice = identity.selectColor({ id: 82 })
   line.value.costPrice = '10'
-  await next
-  for (const [typed, unitPrice] of [
-    ['藏青', '17'],
-    ['1#', '18'],
+  await choice
+  for (const [typed, costPrice] of [
+    ['藏青', '11'],
+    ['1#', '12'],
   ] as const) {
     identity.typeColor(typed)
-    line.value.unitPrice = unitPrice
+    line.value.costPrice = costPrice
     await identity.selectColor({ id: 83, colorName: '藏青', colorNo: '1#' })
   }
-  expect(onSku.mock.calls.map(([, ...typed]) => typed)).toEqual([
-    [false, false],
-    [true, false],
-    [false, true],
-    [true, false],
-    [true, false],
+  editor.round.value++
+  await identity.selectColor({ id: 84 })
+  expect(onSku.mock.calls.map(([, isCosted]) => isCosted)).toEqual([
+    true,
+    false,
+    true,
+    true,
+    true,
+    false,
   ])
 })
 

@@ -1,5 +1,5 @@
 /** What a line is of: product type, product, spec, colour and unit, and the SKU that they name. */
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import { $api } from '@/api'
 import type { Unit } from '@/api/types/catalogue'
 import type { Code } from '@/api/types/common'
@@ -11,7 +11,7 @@ import { editions, type Edition } from '@/common/edition'
 import type { ListQuery } from '@/common/request'
 import { dataOf } from '@/common/request/answers'
 import { RequestError } from '@/common/request/types'
-import { hasId, isBlank, isOn, pick, sameValue, type Id, type Numeric } from '@/common/values'
+import { hasId, isBlank, isOn, sameValue, type Id, type Numeric } from '@/common/values'
 import type { Candidates } from '@/components/typeAhead'
 import { stockUnitOf } from '../pricing'
 import type { LineEditor } from '../useLineEditor'
@@ -33,7 +33,10 @@ export interface IdentityChange {
   hadId?: boolean
 }
 
-/** The former product is gone, and what belonged to it. What was entered before there was any stays. */
+/**
+ * The former product is gone, and what belonged to it, as its price. What was entered before there was any
+ * stays.
+ */
 export const replacesProduct = ({ field, typed, isFirst }: IdentityChange) =>
   field === 'product' && !typed && !isFirst
 
@@ -66,23 +69,24 @@ export interface IdentityRules extends PickerRules, SearchRules {
   rereadsSku?: boolean
   /** A SKU without a picture leaves the line's picture. */
   keepsPicture?: boolean
+  /** The price is not that of the goods, or the page does not show it: it outlasts them. */
+  keepsPrice?: boolean
   /** The line takes neither the product's type nor the SKU's picture. */
   bare?: boolean
   /** The line has just lost its SKU: clear what else depended on it. */
   onChange?: (change: IdentityChange) => void
   /**
-   * The hooks below run only for answers that still belong to the line. `isPriced` and `isCosted` tell
-   * that the user has typed a price or a cost since the goods were chosen, which is newer than the SKU's.
+   * The hooks below run only for answers that still belong to the line. `isCosted`: the user has typed a
+   * cost for these goods, which is newer than the SKU's.
    */
   onProduct?: (product: Product) => unknown
-  onSku?: (sku: Sku, isPriced: boolean, isCosted: boolean) => unknown
+  onSku?: (sku: Sku, isCosted: boolean) => unknown
   /** `isFound`: the unit was typed, and is now found to be a known one. */
   onUnit?: (unit: { typed: boolean; isFound?: boolean }) => unknown
 }
 
 const NO_COLOR = { colorId: '', colorName: '', colorNo: '' }
 const NO_SPEC = { specId: '', specName: '' }
-const AMOUNTS = ['unitPrice', 'costPrice'] as const
 
 export function useLineIdentity<Line extends IdentityLine>(
   editor: LineEditor<Line>,
@@ -105,8 +109,8 @@ export function useLineIdentity<Line extends IdentityLine>(
   let productLoad: Promise<unknown> | undefined
   /** Whether a lookup that still matters got no answer. A refusal is one. */
   let isLost = () => false
-  /** The line's price and cost when its goods were chosen. */
-  let atChoice: Partial<Record<(typeof AMOUNTS)[number], Numeric>> = {}
+  /** The line's cost when its goods were chosen. */
+  let costAtChoice: Numeric
   const unit = watchUnit(() => line.value)
   /** The line when the name on it was typed over other goods. What has changed since is for the new ones. */
   let former: IdentityLine | undefined
@@ -123,8 +127,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     throw error
   }
 
-  const isTyped = (amount: keyof typeof atChoice) =>
-    !isBlank(line.value[amount]) && line.value[amount] !== atChoice[amount]
+  const isCosted = () => !isBlank(line.value.costPrice) && line.value.costPrice !== costAtChoice
 
   function isRepeat(field: NonNullable<IdentityRules['choosesAgain']>[number], id?: Code) {
     const held = field === 'type' ? line.value.productType : line.value[`${field}Id`]
@@ -140,10 +143,17 @@ export function useLineIdentity<Line extends IdentityLine>(
     // A typed colour or spec was chosen when it was typed, not when the catalogue is found to have it.
     const names = [fields[`${field}Name`], fields.colorNo]
     const isFound = !typed && name && !hadId && names.includes(name)
+    const hadGoods = hadId || hasId(line.value.skuId)
     write({ ...(hasId(line.value.skuId) && withoutPicture()), ...fields, skuId: '', sku: {} })
-    rules.onChange?.({ field, typed, isFirst, hadId })
-    if (!isFound) atChoice = pick(line.value, AMOUNTS)
+    const changed = { field, typed, isFirst, hadId }
+    if (replacesProduct(changed) && !rules.keepsPrice) write({ unitPrice: '' })
+    rules.onChange?.(changed)
+    // What was typed before there were any is for the goods to come.
+    if (hadGoods && !isFound) costAtChoice = line.value.costPrice
   }
+
+  // The next line's goods have a cost of their own.
+  watch(editor.round, () => (costAtChoice = line.value.costPrice), { flush: 'sync' })
 
   /**
    * A picture that was not uploaded for the line itself shows its former goods. Not every stored line
@@ -180,9 +190,9 @@ export function useLineIdentity<Line extends IdentityLine>(
     if (!isLatest() || !product) return
     if (!rules.bare) takeType(product)
     write({ productObj: product, ...(!unit.isNewer() && unitOf(product)) })
-    const untyped = AMOUNTS.filter((amount) => !isTyped(amount))
+    const wasCosted = isCosted()
     const followed = rules.onProduct?.(product)
-    Object.assign(atChoice, pick(line.value, untyped))
+    if (!wasCosted) costAtChoice = line.value.costPrice
     await followed
   }
 
@@ -197,7 +207,7 @@ export function useLineIdentity<Line extends IdentityLine>(
       ...(hasSpecs && !('specName' in entered) && NO_SPEC),
       ...fields,
     })
-    atChoice = pick(before, AMOUNTS)
+    costAtChoice = before.costPrice
   }
 
   /** Without a product, empties the field. */
@@ -222,7 +232,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     if (rules.keepsTyped && !hasId(productId)) {
       unit.note()
       write(byName ? { productName: text } : { productNumber: text })
-      if (!isFirst) atChoice = pick(line.value, AMOUNTS)
+      if (!isFirst) costAtChoice = line.value.costPrice
     } else {
       if (!text) return selectProduct()
       const productName = splitsName.value ? '' : text
@@ -246,7 +256,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     write({ ...(isOther && withoutPicture()), ...fields, sku: {} })
     // Next to the former SKU's picture, one that the goods brought would pass for an uploaded one.
     if (fields.picture) write({ skuDetail: undefined })
-    atChoice = pick(line.value, AMOUNTS)
+    costAtChoice = line.value.costPrice
     former = hasId(productId) && !hasId(fields.productId) ? { ...line.value, productId } : undefined
     if (former) unit.note()
   }
@@ -272,7 +282,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     write({ sku, skuId: sku.id, colorNo: sku.colorNo ?? '' })
     const keepsPicture = hasId(line.value.attachId) || (rules.keepsPicture && !sku.picture)
     if (!keepsPicture && !rules.bare) write({ picture: sku.picture ?? '' })
-    await onSku?.(sku, isTyped('unitPrice'), isTyped('costPrice'))
+    await onSku?.(sku, isCosted())
   }
 
   function setColor(color?: Partial<ChosenColor>) {

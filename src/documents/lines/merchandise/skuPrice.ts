@@ -5,10 +5,11 @@ import type { SkuPriceQuery } from '@/api/product'
 import type { MerchandiseItem } from '@/api/types/document'
 import type { SkuPrice } from '@/api/types/product'
 import { createTurns } from '@/common/async'
-import { dec, toNumber, type Decimal } from '@/common/decimal'
+import { dec, type Decimal } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
-import { hasId, isOn, sameValue, type Numeric } from '@/common/values'
+import { hasId, isOn, type Numeric } from '@/common/values'
 import { replacesCost, type IdentityChange } from '../identity/useLineIdentity'
+import { lookedUp } from '../lookedUp'
 
 /** The customer's group price, else wholesale from its starting quantity on, else retail. */
 export function sellingPrice(row: SkuPrice, quantity: Decimal) {
@@ -25,8 +26,9 @@ interface SkuPriceRules {
 }
 
 /**
- * Gives `getSkuPrice`. Unless it is forced, it leaves a price that is set. What it has filled in for
- * another SKU counts as none: 500 ml is not sold at the price of the 350 ml chosen first.
+ * Gives `getSkuPrice`. Unless it is forced, it leaves the user's price, which can be a gift's 0. What it has
+ * filled in itself follows the goods and the quantity: 500 ml are not sold at the price of the 350 ml chosen
+ * first, nor 100 at the price of the 1 typed first.
  */
 export function useSkuPrice(line: Ref<MerchandiseItem>, rules: SkuPriceRules) {
   const turns = createTurns()
@@ -34,13 +36,7 @@ export function useSkuPrice(line: Ref<MerchandiseItem>, rules: SkuPriceRules) {
   /** A forced ask stays in force when a later one overtakes it, but not when a price is typed. */
   let forcedFor: string | undefined
   const goodsAndPrice = () => `${goods()}/${line.value.unitPrice}`
-  let filled: Pick<MerchandiseItem, 'skuId' | 'unitPrice'> = {}
-
-  function isUnpriced() {
-    const { skuId, unitPrice } = line.value
-    const isOthers = hasId(filled.skuId) && !sameValue(filled.skuId, skuId)
-    return toNumber(unitPrice) === 0 || (isOthers && sameValue(filled.unitPrice, unitPrice))
-  }
+  const lookup = lookedUp(line, 'unitPrice')
 
   return async function getSkuPrice(forced = false) {
     const { skuId, unitId } = line.value
@@ -54,11 +50,8 @@ export function useSkuPrice(line: Ref<MerchandiseItem>, rules: SkuPriceRules) {
       if (!row || !isLatest() || asked !== goods()) return
 
       const price = rules.priceOf(row)
-      const replaces = forcedFor === goodsAndPrice() || isUnpriced()
-      if (replaces && isOn(price)) {
-        line.value.unitPrice = price
-        filled = { skuId, unitPrice: price }
-      }
+      const replaces = forcedFor === goodsAndPrice() || !lookup.isUsers()
+      if (replaces && isOn(price)) lookup.take(price)
       rules.onRow?.(row)
     } finally {
       if (isLatest()) forcedFor = undefined

@@ -5,7 +5,7 @@ import type { MerchandiseItem } from '@/api/types/document'
 import type { Product, Sku } from '@/api/types/product'
 import { hasId, isBlank, isOn, parseJson, sameValue } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
-import { replacesProduct, useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
+import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
 import type { LineEditor } from '../useLineEditor'
 import { useGoodsUnits } from './candidates'
 
@@ -53,11 +53,10 @@ export function useGoods<Line extends MerchandiseItem>(
       write({ stockObj: {} })
       // Goods that the catalogue lacks keep theirs when their name is corrected.
       if (hasId(codeSku) || (change.field === 'product' && !change.typed)) dropGoodsCode()
-      if (replacesProduct(change)) write({ unitPrice: '' })
       rules.onChange?.(change)
     },
     onProduct: (product) => Promise.all([rules.onProduct?.(product), presetSku(product)]),
-    onSku: (sku, _isPriced, isCosted) => takeSku(sku, 'lookup', { isCosted }),
+    onSku: (sku, isCosted) => takeSku(sku, 'lookup', { isCosted }),
     onUnit: takeUnit,
   })
 
@@ -144,8 +143,8 @@ export function useGoods<Line extends MerchandiseItem>(
     fill,
     /** The SKU of filled goods, with its stock and, whatever the line holds, its price. */
     identify: () =>
-      identity.loadSku((sku, isPriced, isCosted) =>
-        takeSku(sku, 'lookup', { isCosted, forced: !isPriced }),
+      identity.loadSku((sku, isCosted) =>
+        takeSku(sku, 'lookup', { isCosted, forced: isBlank(line.value.unitPrice) }),
       ),
   }
 }

@@ -5,7 +5,7 @@ import type { ClothRoll } from '@/api/types/document'
 import type { Warehouse } from '@/api/types/warehouse'
 import { toNumber } from '@/common/decimal'
 import { reportError } from '@/common/errors'
-import { hasId, isOn, sameValue } from '@/common/values'
+import { hasId, isOn } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { emptyFields, warehousePath } from '@/documents'
 import { lineProblem } from '@/documents/lines/booking/rules'
@@ -75,7 +75,7 @@ export function useNoteLine() {
     onChosen() {
       write(warehouse.value)
       // An empty line lies below the first tier, which has left it without a price.
-      if (toNumber(line.value.unitPrice) === 0 && listPrice.isListed()) followTiers()
+      if (toNumber(line.value.unitPrice) === 0 && price.isListed()) followTiers()
     },
   })
 
@@ -107,7 +107,7 @@ export function useNoteLine() {
     sheet.load()
   }
 
-  const { identity, history, listPrice } = useBookingLine(editor, {
+  const { identity, history, price } = useBookingLine(editor, {
     types,
     byName: true,
     oneName: true,
@@ -119,14 +119,14 @@ export function useNoteLine() {
     onUnit: stockRolls.followUnit,
   })
 
-  /** The tiers win over other prices, except on a new line, where the customer's last price does. */
+  /** An agreed price stays. The customer's last one gives way to the tiers, except on a new line. */
   function followTiers() {
+    const { clothType, sku } = line.value
+    const follows = price.followsTiers({ outlasts: !clothType })
     write({ totalCount: totals.value.totalCount })
-    const { clothType, sku, totalCount = 0 } = line.value
-    if (!sku?.bulkPrices?.length || !listPrice.mayReplace()) return
-    if (sameValue(clothType, BULK)) history.cancel()
-    else if (clothType || history.found) return
-    listPrice.take(reachedTier(sku, totalCount)?.unitPrice ?? 0)
+    if (!follows || isCut(clothType) || !sku?.bulkPrices?.length) return
+    if (clothType) history.cancel()
+    price.take(reachedTier(sku, line.value.totalCount)?.unitPrice ?? 0)
   }
 
   function finish(edited: PickingLine): PickingLine {

@@ -4,15 +4,12 @@ import type { ClothRoll } from '@/api/types/document'
 import type { GoodsReceiptLine, MaterialIssueLine as Line } from '@/api/types/outsourcing'
 import type { Sku } from '@/api/types/product'
 import { add, round, toNumber } from '@/common/decimal'
-import { copyOf, isBlank, isOn, pick, sameValue, type Numeric } from '@/common/values'
+import { copyOf, isOn, pick, sameValue, type Numeric } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { useLineOwner } from '@/documents/lines/contract'
 import { industryFields, noIndustryFields } from '@/documents/lines/identity/industryFields'
-import {
-  replacesProduct,
-  useLineIdentity,
-  type IdentityChange,
-} from '@/documents/lines/identity/useLineIdentity'
+import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import { lookedUp } from '@/documents/lines/lookedUp'
 import { bulkOrCut, startUnitOf } from '@/documents/lines/pricing'
 import { averageCost } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
@@ -45,7 +42,6 @@ export function useIssueLine(kind: Kind) {
     blank: () => blankLine(kind),
     ready() {
       sheet.load(line.value.cloth ?? [])
-      knownCost = averageCost(sheet.entries()) ?? line.value.sku?.costPrice
       opened = basis()
     },
     finish,
@@ -81,6 +77,16 @@ export function useIssueLine(kind: Kind) {
     request: () => ({ warehouseList: warehouses.list.value }),
     onChosen: takeFromStock,
   })
+
+  /** What the goods cost by their SKU or their rolls. */
+  const cost = lookedUp(
+    line,
+    'unitPrice',
+    averageCost(line.value.cloth ?? []) ?? line.value.sku?.costPrice,
+  )
+  const takeCost = (found: Numeric) => isOn(found) && cost.take(found)
+  const takeSku = ({ costPrice, enterUnitPrice }: Sku) =>
+    cost.isUsers() || takeCost(costPrice || enterUnitPrice)
 
   const identity = useLineIdentity(editor, {
     oneName: true,
@@ -124,24 +130,9 @@ export function useIssueLine(kind: Kind) {
     }
   }
 
-  function forgetSku(change: IdentityChange) {
-    const { field, typed } = change
+  function forgetSku({ field, typed }: IdentityChange) {
     if (!typed) stockRolls.drop()
     if (field === 'product' && typed) write(noIndustryFields())
-    if (replacesProduct(change)) write({ unitPrice: '' })
-  }
-
-  /** What the goods cost by their SKU or their rolls. Another cost was typed, and stays. */
-  let knownCost: Numeric
-  const isTypedCost = () =>
-    !isBlank(line.value.unitPrice) && !sameValue(line.value.unitPrice, knownCost)
-
-  function takeCost(cost: Numeric) {
-    if (isOn(cost)) write({ unitPrice: (knownCost = cost) })
-  }
-
-  function takeSku({ costPrice, enterUnitPrice }: Sku, isPriced: boolean) {
-    if (!isPriced && !isTypedCost()) takeCost(costPrice || enterUnitPrice)
   }
 
   /** What the rolls cost is per unit. */

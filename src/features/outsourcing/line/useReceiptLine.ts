@@ -54,6 +54,8 @@ export function useReceiptLine(kind: Kind) {
     oneName: true,
     keepsEmptied: true,
     keepsPicture: true,
+    // It is the works' fee.
+    keepsPrice: true,
     onChange({ field, typed }) {
       write({ stockList: [] })
       if (field === 'color' && !typed) dropRollsInStock()

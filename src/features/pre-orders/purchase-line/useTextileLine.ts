@@ -5,10 +5,10 @@ import type { ClothRoll } from '@/api/types/document'
 import { toNumber } from '@/common/decimal'
 import { reportError } from '@/common/errors'
 import { session } from '@/common/session'
-import { isBlank, isOn, pick, sameValue } from '@/common/values'
+import { pick, sameValue } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { emptyFields } from '@/documents'
-import { blankBoughtLine, buyingRules } from '@/documents/buying/line'
+import { blankBoughtLine, buyingRules, purchasePrice } from '@/documents/buying/line'
 import { industryFields, revived } from '@/documents/lines/identity/industryFields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
@@ -64,10 +64,7 @@ export function useTextileLine() {
       buying.onProduct(product)
       write(industryFields(product.customVars))
     },
-    onSku: useSkuCost(line, ({ enterUnitPrice }) => {
-      if (isBlank(line.value.unitPrice) && isOn(enterUnitPrice))
-        write({ unitPrice: enterUnitPrice })
-    }),
+    onSku: useSkuCost(line, purchasePrice),
   })
 
   return { editor, identity, switches, amount }

@@ -5,7 +5,7 @@ import { ProductTypeCode } from '@/common/contracts/catalogue'
 import { round, toNumber } from '@/common/decimal'
 import { isOn, pick } from '@/common/values'
 import { emptyFields } from '@/documents'
-import { replacesProduct, useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { CUT, startUnitOf } from '@/documents/lines/pricing'
 import { withRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
@@ -116,11 +116,9 @@ export function useClothLine({ layered }: ClothKind) {
     productQuery: () => ({ type: ProductTypeCode.greige }),
     picksAxes: ({ productName }) => productName,
     unitOf: (product) => startUnitOf(product, CUT),
-    onChange(change) {
+    onChange({ typed }) {
       line.value.stockList = []
-      if (change.typed) return
-      // The catalogue has no processing price that would replace one typed before the first choice.
-      if (replacesProduct(change)) line.value.unitPrice = ''
+      if (typed) return
       showRolls(typedRows(sheet.entries()))
       recount()
     },

@@ -12,7 +12,7 @@ import {
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
 import { blankReturnLine } from '@/documents/returns/lines'
-import { forgetPrice, nameType, pairAmount } from '@/documents/returns/useReturnedPair'
+import { nameType, pairAmount } from '@/documents/returns/useReturnedPair'
 import type { GridLine } from '../document/lines'
 import { useSoldPrice } from './useSoldPrice'
 
@@ -59,9 +59,8 @@ export function useReturnedGrid({ moduleType, sold, rules }: GridSide) {
     types,
     keepsPicture: true,
     keepsUnpicked: true,
-    onSku: price?.takeSku,
+    onSku: price && (() => price.priceSku()),
     onChange(change) {
-      forgetPrice(line)(change)
       if (replacesProduct(change)) grid.load()
       if (change.field === 'product' && change.typed && sold)
         Object.assign(line.value, { unitId: '', unitName: '' })

@@ -5,7 +5,6 @@ import type { SaleOrderItem } from '@/api/types/sales'
 import { emptyFields } from '@/documents'
 import type { ProductTypes } from '@/documents/lines/identity/productTypes'
 import { BULK } from '@/documents/lines/pricing'
-import { useHistoryPrice } from '@/documents/lines/useHistoryPrice'
 import { identityProblem, type LineEditor } from '@/documents/lines/useLineEditor'
 import { useSellingPrice } from '@/documents/lines/useSellingPrice'
 
@@ -38,17 +37,13 @@ export const nameOf = (line: Line) => ({ productName: line.productName || line.p
 
 export const lineProblem = (line: Line) => identityProblem({ ...line, ...nameOf(line) })
 
-export function useZdbPrice<Edited extends Line>(
-  { line, customerId }: LineEditor<Edited>,
-  lastPrice = { anyClothType: false },
-) {
-  const history = useHistoryPrice(line, customerId, $api.zdsaleOrder.skuHistoryPrice.post)
-  const selling = useSellingPrice(line, history, () => line.value.totalCount)
+export function useZdbPrice<Edited extends Line>(editor: LineEditor<Edited>) {
+  const selling = useSellingPrice(editor, $api.zdsaleOrder.skuHistoryPrice.post)
 
-  function takeSku(sku: Sku, isPriced: boolean, isCosted: boolean) {
-    if (!isCosted) line.value.costPrice = sku.enterUnitPrice || sku.unitPrice
-    return selling.priceSku(customerId, isPriced, lastPrice)
+  function takeSku(sku: Sku, isCosted: boolean) {
+    if (!isCosted) editor.line.value.costPrice = sku.enterUnitPrice || sku.unitPrice
+    return selling.priceSku()
   }
 
-  return { ...selling, history, takeSku }
+  return { ...selling, takeSku }
 }

@@ -8,17 +8,21 @@ import { useReportLine } from './useReportLine'
 vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({}) }))
 
 it.each([
-  ['卷', 900],
-  ['米', 48],
-])('with their colour corrected, goods in %s that cost 900 cost %d', async (unitName, price) => {
-  fakeServer(({ path }) => ok(path.endsWith('/getSku') ? { id: '6', cutUnitPrice: 48 } : []))
-  const productObj = { stockUnitName: '米', bigUnitId: 2, bigUnitName: '公斤' }
-  const line = { productId: '7', productObj, unitName, unitPrice: 900, cloth: [{ count: 3 }] }
-  const query = { p: JSON.stringify(line) }
-  const { editor, identity } = await inPage(() => useReportLine(kinds.loss), query)
-  await identity.selectColor({ id: '8' })
-  expect(editor.line.value).toMatchObject({ unitName, unitPrice: price })
-})
+  ['that was typed', '卷', 900, 900],
+  ['of a list', '米', 50, 48],
+])(
+  'with their colour corrected, the price %s (in %s) of %d is %d',
+  async (_whose, unitName, unitPrice, price) => {
+    fakeServer(({ path }) => ok(path.endsWith('/getSku') ? { id: '6', cutUnitPrice: 48 } : []))
+    const productObj = { stockUnitName: '米', bigUnitId: 2, bigUnitName: '公斤' }
+    const goods = { productId: '7', productObj, sku: { cutUnitPrice: 50 } }
+    const line = { ...goods, unitName, unitPrice, cloth: [{ count: 3 }] }
+    const query = { p: JSON.stringify(line) }
+    const { editor, identity } = await inPage(() => useReportLine(kinds.loss), query)
+    await identity.selectColor({ id: '8' })
+    expect(editor.line.value).toMatchObject({ unitName, unitPrice: price })
+  },
+)
 
 const fromStock = { count: 60, outCount: 60, unitName: '米', stockCountId: 'a' }
 const inYards = { ...fromStock, count: 65.6168, coefficient: 0.9144 }

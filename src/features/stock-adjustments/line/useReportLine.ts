@@ -117,9 +117,9 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     onUnit: stockRolls.followUnit,
     // A typed product may be found after its colour has been entered.
     onProduct: () => void (leavesStock && loadCutCount().catch(reportError)),
-    onSku(_sku, isPriced) {
+    onSku() {
       loadStock().catch(reportError)
-      price.priceSku(isPriced)
+      price.priceSku()
     },
   })
 
@@ -127,7 +127,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     const { field, typed } = change
     if (typed) stockRolls.drop()
     else sheet.load(sheet.filledRolls().filter((roll) => !hasStockId(roll)))
-    if (replacesProduct(change)) write({ unitPrice: '', discount: '' })
+    if (replacesProduct(change)) write({ discount: '' })
     // A typed name is the number too, without which no colours are offered.
     if (field === 'product' && typed) write({ productNumber: line.value.productName })
     if (leavesStock) Promise.all([loadStock(), loadCutCount()]).catch(reportError)

@@ -5,11 +5,7 @@ import { openWarehousePicker, warehousePicker } from '@/common/contracts/warehou
 import { rightsOf } from '@/common/rights'
 import { emptyFields } from '@/documents/fields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import {
-  replacesProduct,
-  useLineIdentity,
-  type IdentityChange,
-} from '@/documents/lines/identity/useLineIdentity'
+import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { lineAmount } from '@/documents/lines/pricing'
 import { plainTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
@@ -84,6 +80,7 @@ export function useStockLine(kind: LineKind) {
     types,
     keepsEmptied: kind.keepsEmptiedColor,
     keepsPicture: kind.keepsPicture,
+    keepsPrice: !priceRights,
     onChange: forgetSku,
     onUnit: stockRolls.followUnit,
     onSku: priceRights && useSkuCost(line),
@@ -93,10 +90,9 @@ export function useStockLine(kind: LineKind) {
     selectWarehouse: ({ id, name }) => write({ warehouseId: id, warehouseName: name }),
   })
 
-  function forgetSku(change: IdentityChange) {
+  function forgetSku({ typed }: IdentityChange) {
     if (fromStock) stockRolls.drop()
-    else if (!change.typed) sheet.load(sheet.filledRolls())
-    if (priceRights && replacesProduct(change)) write({ unitPrice: '' })
+    else if (!typed) sheet.load(sheet.filledRolls())
   }
 
   /** An entry's line is saved whole, so the product record that the lookup left must not stay on it. */

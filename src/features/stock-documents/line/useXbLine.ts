@@ -20,6 +20,7 @@ export function useXbLine() {
     ...grid.pickerRules,
     edition: 'xb',
     types,
+    keepsPrice: true,
     onChange(change) {
       if (replacesProduct(change)) grid.load()
     },

@@ -2,7 +2,7 @@ import { computed, watch } from 'vue'
 import type { UnitQuantity } from '@/api/types/document'
 import { copyOf, isOn } from '@/common/values'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import { replacesProduct, useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import {
   blankPair,
   isBookedInUnit,
@@ -26,10 +26,7 @@ export function useZdLine() {
     edition: 'zd',
     types,
     keepsPicture: true,
-    onChange(change) {
-      if (change.field !== 'color') delete line.value.specNo
-      if (replacesProduct(change)) line.value.unitPrice = ''
-    },
+    onChange: ({ field }) => void (field !== 'color' && delete line.value.specNo),
     onProduct: (product) => changeUnits(pairUnitsOf(product)),
     onUnit: followUnit,
   })

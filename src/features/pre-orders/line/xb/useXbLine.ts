@@ -1,6 +1,6 @@
 /** The xb pre-order line: a colour × spec grid, or in the general mode one SKU. */
 import { $api } from '@/api'
-import type { Product, Sku } from '@/api/types/product'
+import type { Product } from '@/api/types/product'
 import { createTurns } from '@/common/async'
 import { dataOf } from '@/common/request/answers'
 import { copyOf, isBlank, isOn, sameValue } from '@/common/values'
@@ -15,6 +15,7 @@ import {
   type IdentityChange,
 } from '@/documents/lines/identity/useLineIdentity'
 import { identityProblem } from '@/documents/lines/useLineEditor'
+import { useLinePrice } from '@/documents/lines/useLinePrice'
 import { editedCells, type XbLine } from '../../gridLines'
 
 const newFields = (): XbLine => ({
@@ -48,6 +49,7 @@ export function useXbLine() {
   const { editor } = booking
   const { line, write, customerId } = editor
   const opened = copyOf(line.value)
+  const price = useLinePrice(line, () => line.value.productObj?.retailPrice)
   const priceTurns = createTurns()
 
   const identity = useLineIdentity(editor, {
@@ -74,9 +76,7 @@ export function useXbLine() {
     priceTurns.cancel()
     if (change.field !== 'product') return
     write({ supplierProductNumber: '', secondUnit: undefined })
-    if (!replacesProduct(change)) return
-    write({ unitPrice: '' })
-    grid.load()
+    if (replacesProduct(change)) grid.load()
   }
 
   /** A product that is renamed by hand leaves the catalogue and its numbers there, and keeps all else. */
@@ -98,17 +98,17 @@ export function useXbLine() {
   }: Product) {
     const secondUnit = { id: otherUnitId, name: otherUnitName }
     write({ supplierProductNumber, secondUnit })
-    if (isBlank(line.value.unitPrice)) write({ unitPrice: retailPrice || 0 })
+    if (isBlank(line.value.unitPrice)) price.take(retailPrice || 0)
     grid.priceUnpriced(line.value.unitPrice)
   }
 
   /** What the customer last paid for the product. */
-  async function getSalePrice(_sku: Sku, isPriced: boolean) {
-    if (!customerId || isPriced) return
+  async function getSalePrice() {
+    if (!customerId || price.isUsers()) return
     const isLatest = priceTurns.take()
     const query = { customerId, productId: line.value.productId ?? '' }
     const last = await dataOf($api.salePreOrder.remote('getSalePrice', query))
-    if (isLatest() && isOn(last?.salePrice)) write({ unitPrice: last?.salePrice })
+    if (isLatest() && isOn(last?.salePrice)) price.take(last?.salePrice, 'last')
   }
 
   return {
@@ -121,6 +121,9 @@ export function useXbLine() {
       selectSpec: async (spec) => identity.setSpec(spec),
       selectColor: async (color) => identity.setColor(color),
     } satisfies typeof identity,
-    keepTypedPrice: priceTurns.cancel,
+    keepTypedPrice() {
+      priceTurns.cancel()
+      price.keep()
+    },
   }
 }

@@ -3,12 +3,12 @@ import { computed } from 'vue'
 import type { Sku } from '@/api/types/product'
 import type { PurchaseItem } from '@/api/types/purchase'
 import { session } from '@/common/session'
-import { isBlank, isOn, pick, sameValue } from '@/common/values'
+import { isOn, pick, sameValue } from '@/common/values'
 import { convertQuantity, newUnitOf, type RatioConversion } from '@/components/quantity'
 import { useSwitches } from '@/components/settings'
 import { follow } from '@/components/typeAhead/settle'
 import { emptyFields } from '@/documents'
-import { blankBoughtLine, buyingRules } from '@/documents/buying/line'
+import { blankBoughtLine, buyingRules, purchasePrice } from '@/documents/buying/line'
 import {
   industryFields,
   noIndustryFields,
@@ -143,9 +143,7 @@ export function usePurchaseLine() {
     await loadStock()
   }
 
-  const takeCost = useSkuCost(line, ({ enterUnitPrice }) => {
-    if (isBlank(line.value.unitPrice) && isOn(enterUnitPrice)) write({ unitPrice: enterUnitPrice })
-  })
+  const takeCost = useSkuCost(line, purchasePrice)
 
   function takeSku(sku: Sku) {
     takeCost(sku)

@@ -30,7 +30,6 @@ import { holdsStock } from '@/documents/lines/rolls/roll'
 import { averageCost } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
-import { useHistoryPrice } from '@/documents/lines/useHistoryPrice'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useAvailableStock, useLineWarehouse } from '@/documents/lines/useLineWarehouse'
 import { useSellingPrice } from '@/documents/lines/useSellingPrice'
@@ -49,7 +48,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     carryOver: carriedOver,
     restarted,
   })
-  const { line, write, owner, customerId, exchangeRate, flag } = editor
+  const { line, write, owner, exchangeRate, flag } = editor
 
   const warehouses = useLineWarehouse(line, {
     onChange(): unknown {
@@ -103,8 +102,9 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
       costsOutflow,
     })
   })
-  const history = useHistoryPrice(line, customerId, $api.saleOrder.skuHistoryPrice.post)
-  const price = useSellingPrice(line, history, (): number => totals.value.totalCount)
+  const { skuHistoryPrice } = $api.saleOrder
+  const price = useSellingPrice(editor, skuHistoryPrice.post, (): number => totals.value.totalCount)
+  const { history } = price
 
   const identity = useLineIdentity(editor, {
     types,
@@ -142,15 +142,15 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     stockRolls.drop()
     // What was typed before any goods were chosen, or for typed ones, stays.
     if (field === 'product' && typed) Object.assign(line.value, noIndustryFields())
-    if (replacesProduct(change)) write({ unitPrice: '', packSize: '', discount: '' })
+    if (replacesProduct(change)) write({ packSize: '', discount: '' })
     if (hadId || (typed && field !== 'product')) write({ costPrice: '' })
     await loadStock()
   }
 
-  function takeSku(sku: Sku, isPriced: boolean, isCosted: boolean) {
+  function takeSku(sku: Sku, isCosted: boolean) {
     if (!isCosted) write({ costPrice: round(dec(sku.costPrice).div(exchangeRate), 2) })
     if (switches.on.switchFastCloth) onSkuFound()
-    return Promise.all([loadStock(), price.priceSku(customerId, isPriced)])
+    return Promise.all([loadStock(), price.priceSku()])
   }
 
   function costFromStock(rolls: ClothRoll[]) {

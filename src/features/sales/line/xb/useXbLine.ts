@@ -36,7 +36,7 @@ export function useXbLine() {
   })
   const { line, write, places } = editor
 
-  const price = useZdbPrice(editor, { anyClothType: true })
+  const price = useZdbPrice(editor)
   const identity = useLineIdentity(editor, {
     edition: 'xb',
     types,
@@ -46,6 +46,7 @@ export function useXbLine() {
     ...grid.pickerRules,
     onChange: forgetSku,
     onSku: price.takeSku,
+    onUnit: price.priceUnit,
   })
 
   /** Of the general mode. */
@@ -77,7 +78,6 @@ export function useXbLine() {
     if (field !== 'product') return
     write({ costPrice: '', ...(typed && { unitId: '', unitName: '' }) })
     if (!replacesProduct(change)) return
-    write({ unitPrice: '' })
     grid.load()
   }
 

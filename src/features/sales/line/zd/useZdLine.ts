@@ -9,7 +9,6 @@ import { useSwitches } from '@/components/settings'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import {
   replacesCost,
-  replacesProduct,
   useLineIdentity,
   type IdentityChange,
 } from '@/documents/lines/identity/useLineIdentity'
@@ -74,7 +73,10 @@ export function useZdLine() {
     keepsEmptied: true,
     onChange: forgetSku,
     onProduct: pair.takeProduct,
-    onUnit: pair.followUnit,
+    onUnit(unit) {
+      pair.followUnit(unit)
+      return price.priceUnit()
+    },
     onSku: (...found) => Promise.all([pair.loadStock(), price.takeSku(...found)]),
   })
 
@@ -104,7 +106,6 @@ export function useZdLine() {
     price.history.forget()
     write({ stockObj: {} })
     if (replacesCost(change)) write({ costPrice: '' })
-    if (replacesProduct(change)) write({ unitPrice: '' })
   }
 
   return {

@@ -2,7 +2,7 @@
 import type { CountItem, CountLine } from '@/api/stockTaking'
 import type { Unit } from '@/api/types/catalogue'
 import { divide, multiply, round, sumBy, toNumber } from '@/common/decimal'
-import { hasId, isBlank, isOn, sameValue, type Numeric } from '@/common/values'
+import { hasId, isBlank, isOn, type Numeric } from '@/common/values'
 import { emptyFields } from '@/documents/fields'
 import { bookingIdentity, goodsProblem } from '@/documents/lines/booking/rules'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
@@ -10,6 +10,7 @@ import { unitSizeOf } from '@/documents/lines/merchandise/candidates'
 import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { useSkuStock } from '@/documents/lines/merchandise/skuStock'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
+import { lookedUp } from '@/documents/lines/lookedUp'
 import { tickedParams } from '@/documents/lines/params'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { differenceOf, LINE_PLACES } from '../../model/sheet'
@@ -72,14 +73,7 @@ export function useGoodsCount() {
   const showBooked = () => write({ totalCount: round(divide(booked, unitSize()), LINE_PLACES) })
   const bookedPrice = () => round(multiply(price, unitSize()), LINE_PLACES)
 
-  /** Another price was typed, and stays when the books are read. */
-  let listedPrice = line.value.costPrice
-  const isListed = ({ costPrice }: CountLine) =>
-    isBlank(costPrice) || sameValue(costPrice, listedPrice)
-  function listPrice(costPrice: Numeric) {
-    write({ costPrice })
-    listedPrice = costPrice
-  }
+  const cost = lookedUp(line, 'costPrice', line.value.costPrice)
 
   const differs = () =>
     [line.value.totalDiffNum, line.value.totalDiffPieces].some((figure) => toNumber(figure) !== 0)
@@ -101,7 +95,7 @@ export function useGoodsCount() {
     countQuantity(isTyped ? realCount : line.value.totalCount)
     if (rows[0]) {
       price = rows[0].purchasePrice
-      if (isListed(line.value)) listPrice(isBlank(price) ? price : bookedPrice())
+      if (!cost.isUsers()) cost.take(isBlank(price) ? price : bookedPrice())
     }
     if (!isOn(editor.configObj.value.isBhTotalPieces)) return
     write({ totalPieces: sumBy(rows, (row) => row.totalPieces) })
@@ -152,7 +146,7 @@ export function useGoodsCount() {
   /** The books follow the unit, and so do a count and a price that are still theirs. Typed ones stay. */
   function selectUnit(unit?: Unit) {
     const { totalCount, realCount, costPrice } = line.value
-    const isBookedPrice = !isBlank(costPrice) && isListed(line.value)
+    const isBookedPrice = !isBlank(costPrice) && !cost.isUsers()
     if (!isBlank(totalCount)) {
       booked ??= multiply(totalCount, unitSize())
       price ??= divide(costPrice, unitSize())
@@ -160,7 +154,7 @@ export function useGoodsCount() {
     const chosen = goods.selectUnit(unit)
     if (isBlank(totalCount)) return chosen
     showBooked()
-    if (isBookedPrice) listPrice(bookedPrice())
+    if (isBookedPrice) cost.take(bookedPrice())
     countQuantity(toNumber(realCount) === toNumber(totalCount) ? line.value.totalCount : realCount)
     return chosen
   }

@@ -1,0 +1,73 @@
+/** A line's price and where it came from, which decides what may take its place. */
+import { watch, type Ref } from 'vue'
+import type { Code } from '@/api/types/common'
+import { isZero, toNumber } from '@/common/decimal'
+import { isBlank, type Numeric } from '@/common/values'
+import { hasOwnUnit, type MeasuredLine } from './pricing'
+
+/** Any price but these is the user's: typed, chosen, agreed on a stored document, or a gift's 0. */
+type Source = 'list' | 'last'
+
+export function useLinePrice(
+  line: Ref<MeasuredLine & { unitPrice?: Numeric }>,
+  /** What the SKU's list asks for the line as it stands. */
+  listed: () => Numeric,
+  /** Bulk or cut goods, where a line that does not say it is priced as one of them. */
+  kind: () => Code | undefined = () => line.value.clothType,
+) {
+  // The server can give back a price that was left empty as 0. Where its list asks money, a 0 is a gift.
+  let found: Numeric = listed() ?? (isZero(line.value.unitPrice) ? 0 : undefined)
+  let source: Source | undefined = 'list'
+
+  const isFrom = (which: Source) =>
+    source === which && !isBlank(found) && toNumber(line.value.unitPrice) === toNumber(found)
+
+  /** The line has no price, or the one that the list last asked. */
+  function isListed() {
+    // A line can be opened without its SKU, and with it without its list.
+    if (source === 'list') found ??= listed() || undefined
+    return isBlank(line.value.unitPrice) || isFrom('list')
+  }
+
+  /** The customer paid it for the same goods before, and nobody has typed or chosen it. */
+  const isLast = () => isFrom('last')
+
+  /** The unit that the line's price was entered for. */
+  let pricedIn = line.value.unitName
+  watch([line, () => line.value.unitPrice], () => (pricedIn = line.value.unitName), {
+    flush: 'sync',
+  })
+
+  /** A gift is one in any unit. */
+  function isForOtherUnit() {
+    const { unitName, unitPrice } = line.value
+    return !isBlank(pricedIn) && pricedIn !== unitName && !isZero(unitPrice)
+  }
+
+  /** A price per metre does not replace one that was typed or agreed for a roll. */
+  const mayReplace = () => isListed() || !hasOwnUnit({ ...line.value, clothType: kind() })
+
+  return {
+    isListed,
+    isLast,
+    isUsers: () => !isListed() && !isLast(),
+    isForOtherUnit,
+    mayReplace,
+    /**
+     * Whether the list prices another quantity. The user's price stays, unless it was for another unit.
+     * The customer's last one gives way to the tiers, unless it `outlasts` them.
+     */
+    followsTiers: ({ outlasts = false } = {}) =>
+      isListed() || (mayReplace() && (isLast() ? !outlasts : isForOtherUnit())),
+    take(price: Numeric, from: Source = 'list') {
+      line.value.unitPrice = found = price
+      source = from
+    },
+    /** The user has typed or chosen the price, perhaps the same that was there. */
+    keep: () => void (source = undefined),
+    /** What the customer paid for other goods holds no more than a list's price. */
+    leaveGoods: () => void (source &&= 'list'),
+  }
+}
+
+export type LinePrice = ReturnType<typeof useLinePrice>
