@@ -6,6 +6,7 @@ import { hasId, isOn, sameValue, type Id } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
 import {
   DocumentStatus,
+  followEdits,
   removeDocument,
   reopenDocument,
   saveDocument,
@@ -28,6 +29,9 @@ export function useMoneyActions(money: MoneyDocumentPage) {
     hasId(doc.form.customerId)
       ? writeOffFault(writeOff.sumAll, writeOff.sumWriteAll)
       : side.texts.noParty
+
+  // The write-offs and the deposit are worked out anew once the open documents have arrived.
+  followEdits(doc, () => bodyOf(side, { ...doc.form, depositUsed: '' }, [], money.shows('Time')))
 
   function store({ submit = false, accountId }: { submit?: boolean; accountId?: Id } = {}) {
     return saveDocument(doc, {
