@@ -63,8 +63,7 @@ export function useGridLine({
 
   function ready() {
     if (!editor.wasOpened) return
-    const { productType, productTypeName } = line.value
-    line.value.productTypeName = types.find(productType)?.name ?? productTypeName
+    Object.assign(line.value, types.captionOf(line.value))
     grid.load(line.value)
   }
 

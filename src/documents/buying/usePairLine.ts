@@ -69,8 +69,7 @@ export function usePairLine({ more, numberLabel, search, stockless }: PairLineRu
 
   function ready() {
     if (!editor.wasOpened) return
-    const { productType, productTypeName } = line.value
-    line.value.productTypeName = types.find(productType)?.name ?? productTypeName
+    Object.assign(line.value, types.captionOf(line.value))
     // Not through `switched`, which would zero the figures that are to be shown.
     if (query.showModel) switches.set(PROCESSING, sameValue(query.showModel, 1))
     if (showsStock && !editor.readonly) pair.loadMissingStock()

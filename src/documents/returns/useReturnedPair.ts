@@ -3,7 +3,6 @@ import { computed } from 'vue'
 import type { ModuleType } from '@/api/types/companyConfig'
 import { add, dec, divide, multiply, round, subtract } from '@/common/decimal'
 import { isOn, type Numeric } from '@/common/values'
-import type { ProductTypes } from '../lines/identity/productTypes'
 import { useProductTypes } from '../lines/identity/productTypes'
 import { useLineIdentity, type IdentityRules } from '../lines/identity/useLineIdentity'
 import { auxiliaryFactor, offersProcessing } from '../lines/pair/amounts'
@@ -13,11 +12,6 @@ import { lineAmount } from '../lines/pricing'
 import { useLineEditor } from '../lines/useLineEditor'
 import type { ReturnLine } from './kind'
 import { blankReturnLine, type ReturnedPair } from './lines'
-
-/** A type that the list lacks keeps the caption that the line came with. */
-export function nameType(line: ReturnLine, types: ProductTypes) {
-  line.productTypeName = types.find(line.productType)?.name ?? line.productTypeName
-}
 
 /** Rounded once, after the auxiliary quantity. */
 export function pairAmount(line: ReturnLine, factor: number, places: number) {
@@ -46,7 +40,7 @@ export function useReturnedPair({
   const editor = useLineEditor<ReturnedPair>({
     moduleType,
     blank: () => ({ ...blankReturnLine(), auxiliaryCount: '', cloth: blankPair() }),
-    ready: (): void => nameType(line.value, types),
+    ready: (): void => editor.write(types.captionOf(line.value)),
     finish: (edited): ReturnedPair => ({
       ...edited,
       totalPrice: totalPrice.value,

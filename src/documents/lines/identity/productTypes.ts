@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { $api } from '@/api'
 import type { Code, Flag } from '@/api/types/common'
+import type { LineIdentity } from '@/api/types/document'
 import { dataOf } from '@/common/request/answers'
 import { session } from '@/common/session'
 import { isOn, sameValue } from '@/common/values'
@@ -35,13 +36,18 @@ export function useProductTypes(initial = STANDARD_PRODUCT_TYPES) {
     return { productType: type?.id ?? 1, productTypeName: type?.name ?? '成品' }
   }
 
+  /** The caption of a stored line's type. One that the list lacks keeps what the line came with. */
+  const captionOf = ({ productType, productTypeName }: LineIdentity) => ({
+    productTypeName: find(productType)?.name ?? productTypeName,
+  })
+
   /** A type that the list lacks counts pieces. */
   function countsPieces(code?: Code) {
     const flag = find(code)?.isCalculatePiece
     return flag !== false && !sameValue(flag, 0)
   }
 
-  return { list, load, find, defaultType, countsPieces }
+  return { list, load, find, defaultType, captionOf, countsPieces }
 }
 
 export type ProductTypes = ReturnType<typeof useProductTypes>

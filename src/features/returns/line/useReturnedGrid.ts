@@ -12,7 +12,7 @@ import {
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
 import { blankReturnLine } from '@/documents/returns/lines'
-import { nameType, pairAmount } from '@/documents/returns/useReturnedPair'
+import { pairAmount } from '@/documents/returns/useReturnedPair'
 import type { GridLine } from '../document/lines'
 import { useSoldPrice } from './useSoldPrice'
 
@@ -39,7 +39,7 @@ export function useReturnedGrid({ moduleType, sold, rules }: GridSide) {
     moduleType,
     blank: blankReturnLine,
     ready() {
-      nameType(line.value, types)
+      editor.write(types.captionOf(line.value))
       if (editor.wasOpened) grid.load(line.value)
     },
     problem: (edited) => identityProblem(edited) ?? grid.problem(),

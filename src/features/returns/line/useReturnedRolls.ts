@@ -11,7 +11,6 @@ import { metreYardTotals } from '@/documents/lines/rolls/totals'
 import type { RollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { blankReturnLine } from '@/documents/returns/lines'
-import { nameType } from '@/documents/returns/useReturnedPair'
 import type { RollLine } from '../document/lines'
 
 /**
@@ -24,8 +23,7 @@ export function useReturnedRolls(sheet: RollSheet, { sold = false } = {}) {
     blank: () => ({ ...blankReturnLine(), costPrice: '', ...(!sold && { clothTypeName: '' }) }),
     load: types.load,
     ready() {
-      if (editor.wasOpened) nameType(line.value, types)
-      else Object.assign(line.value, types.defaultType())
+      editor.write(editor.wasOpened ? types.captionOf(line.value) : types.defaultType())
       sheet.load(line.value.cloth ?? [])
     },
     finish: (edited): RollLine => ({

@@ -27,7 +27,7 @@ export const blankLine = () => ({
 
 /** What a line opened from the order still needs. */
 export const revived = (line: Line, types: ProductTypes) => ({
-  productTypeName: types.find(line.productType)?.name ?? line.productTypeName,
+  ...types.captionOf(line),
   customParamsObj: line.customParamsObj ?? [],
   productCustomParamsObj: line.productCustomParamsObj ?? [],
 })

@@ -28,7 +28,7 @@ export function useXbLine() {
 
   function ready() {
     const line = editor.line.value
-    line.productTypeName = types.find(line.productType)?.name ?? line.productTypeName
+    Object.assign(line, types.captionOf(line))
     grid.load(line)
   }
 

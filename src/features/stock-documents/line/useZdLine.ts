@@ -61,8 +61,7 @@ export function useZdLine() {
   )
 
   function ready() {
-    const { productType, productTypeName } = line.value
-    line.value.productTypeName = types.find(productType)?.name ?? productTypeName
+    Object.assign(line.value, types.captionOf(line.value))
     line.value.cloth ??= blankPair()
     opened = copyOf(line.value)
   }

@@ -105,10 +105,8 @@ export function useTransferLine() {
   }
 
   function ready() {
-    const { productType, productTypeName, cloth = [] } = line.value
-    if (!editor.wasOpened) write(types.defaultType())
-    else write({ productTypeName: types.find(productType)?.name ?? productTypeName })
-    sheet.load(cloth)
+    write(editor.wasOpened ? types.captionOf(line.value) : types.defaultType())
+    sheet.load(line.value.cloth ?? [])
     keepRowToType()
     loadStock().catch(reportError)
     if (isSimple.value) loadWarehouses().catch(reportError)

@@ -67,8 +67,7 @@ export function useXbLine() {
   })
 
   function ready() {
-    const type = types.find(line.value.productType)
-    if (type) write({ productTypeName: type.name })
+    write(types.captionOf(line.value))
     if (editor.wasOpened) grid.load(line.value)
   }
 
