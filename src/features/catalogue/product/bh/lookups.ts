@@ -7,7 +7,8 @@ import type { Id } from '@/common/values'
 import type { Axis } from '../useAxisPickers'
 import { PLACEHOLDER } from './rebuildSkus'
 
-const PRICE_GROUP = 15
+/** The type of the customer groups that have prices of their own. */
+export const PRICE_GROUP = 15
 
 export const loadPriceGroups = (): Promise<Named[]> =>
   rowsOf(
