@@ -22,15 +22,19 @@ test('tiers are sorted, for they are stored by price, and below all of them ther
   expect(sold).toEqual([0, 9, 8])
 })
 
-/** A line of a customer whose last prices are known by SKU. */
+/** A line of a customer whose last prices are known by SKU, the newest first. */
 function sell<Line extends OrderItem<undefined>>(
   fields: Line,
-  { last = {}, quantity }: { last?: Record<number, Numeric>; quantity?: () => number } = {},
+  {
+    last = {},
+    quantity,
+  }: { last?: Record<number, Numeric | Numeric[]>; quantity?: () => number } = {},
 ) {
   const line = ref({ unitId: 2, unitPrice: '' as Numeric, ...fields })
-  const entry = async ({ skuId }: { skuId: number }) => {
+  const entry = async ({ skuId, pageSize }: { skuId: number; pageSize: number }) => {
     await wait(1)
-    return { code: 0, data: { data: skuId in last ? [{ unitPrice: last[skuId] }] : [] } }
+    const prices = skuId in last ? [last[skuId]].flat().slice(0, pageSize) : []
+    return { code: 0, data: { data: prices.map((unitPrice) => ({ unitPrice })) } }
   }
   const customerId = Object.keys(last).length > 0 ? '7' : ''
   return { line, ...useSellingPrice({ line, customerId } as never, entry as never, quantity) }
@@ -175,6 +179,7 @@ test.each([
   [18, 18],
   [0, 15],
   [null, 15],
+  [[0, 18, 17], 18],
 ])(
   'the last price %j is taken as %j: what was free once is not free again, but is in the history',
   async (last, price) => {
@@ -183,6 +188,19 @@ test.each([
     expect([line.value.unitPrice, history.found]).toEqual([price, true])
   },
 )
+
+test('earlier prices can be chosen also where one was typed before they came, and of either kind', async () => {
+  const goods = { clothType: CUT, skuId: 1, sku: { cutUnitPrice: 45, ...asking(30) } }
+  const { line, history, ...selling } = sell(goods, { last: { 1: 25 } })
+  const priced = selling.priceSku()
+  line.value.unitPrice = '15'
+  history.keepPrice()
+  await priced
+  expect([line.value.unitPrice, history.found]).toEqual(['15', true])
+  history.forget()
+  await selling.setclothType(BULK)
+  expect([line.value.unitPrice, history.found]).toEqual([30, true])
+})
 
 test("the customer's last price outlasts a typed quantity, also one typed before it came, but not its colour", async () => {
   const goods = { clothType: BULK, skuId: 1, sku: asking(30), totalCount: '' as Numeric }

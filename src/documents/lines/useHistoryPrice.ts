@@ -19,6 +19,7 @@ export function useHistoryPrice(
   linePrice: LinePrice,
 ) {
   const lastTurns = createTurns()
+  const priceTurns = createTurns()
   const listTurns = createTurns()
 
   /** A sample costs more than the same cloth in bulk, so each kind has a history of its own. */
@@ -34,24 +35,27 @@ export function useHistoryPrice(
     rows: [] as SaleLineRow[],
     state: 'empty' as 'loading' | 'empty' | 'failed',
 
-    /** Takes the last price, if there is one. Answers whether there is none, as after a gift. */
+    /** Takes the last price that was no gift. Answers whether the line is still without one. */
     async applyLast({ isPriced = false } = {}) {
       if (![customerId, line.value.skuId, line.value.unitId].every(hasId)) return false
       const isLatest = lastTurns.take()
+      const isDue = priceTurns.take()
       const [last] = await ask(1)
+      const wasGift = last && !isOn(last.unitPrice)
+      const paid = wasGift ? (await ask(100)).find(({ unitPrice }) => isOn(unitPrice)) : last
       if (!isLatest()) return false
       history.found = last !== undefined
-      const isPaid = isOn(last?.unitPrice)
-      if (isPaid && !isPriced) linePrice.take(last?.unitPrice, 'last')
-      return !isPaid
+      if (!isDue()) return false
+      if (paid && !isPriced) linePrice.take(paid.unitPrice, 'last')
+      return !paid
     },
 
-    /** A price was set another way, which an answer on its way must not overwrite. */
-    cancel: lastTurns.cancel,
+    /** A price was set another way. An answer on its way must not overwrite it, but brings the tag. */
+    cancel: priceTurns.cancel,
 
     /** The user has typed or chosen a price. */
     keepPrice() {
-      lastTurns.cancel()
+      priceTurns.cancel()
       linePrice.keep()
     },
 

@@ -46,8 +46,9 @@ export function useSellingPrice(
   }
 
   async function priceClothType() {
-    if (takeListedPrice()) history.cancel()
-    else await track(history.applyLast())
+    // Bulk and cut goods have a history each, which the tag opens beside either price.
+    const isPriced = takeListedPrice()
+    await track(history.applyLast({ isPriced }))
   }
 
   /** After another quantity of cloth has come about, on which the tiers outdo the customer's last price. */
