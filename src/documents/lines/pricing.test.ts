@@ -266,7 +266,9 @@ test('another unit has a price of its own, or none', async () => {
     ['米', 1.3],
   ] as const) {
     line.value.unitName = unitName
-    await selling.priceUnit()
+    const priced = selling.priceUnit()
+    expect(line.value.unitPrice, 'also while the last price is asked for').toBe(price)
+    await priced
     selling.changeQuantity('6')
     expect(line.value.unitPrice).toBe(price)
   }

@@ -95,10 +95,9 @@ export function useSellingPrice(
     chosenUnit = line.value.unitName
     if (price.isUsers() || !hasId(line.value.skuId)) return
     history.forget()
-    await track(history.applyLast())
-    if (price.isLast() || price.isUsers()) return
     price.take('')
     takeListedPrice()
+    await track(history.applyLast())
   }
 
   return {
