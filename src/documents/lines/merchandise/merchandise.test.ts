@@ -37,6 +37,15 @@ test('a set price yields only to a forced ask, also one that a later ask overtak
   await overtaken
   expect(line.value.unitPrice, 'typed meanwhile').toBe('9')
 
+  const refill = getSkuPrice()
+  line.value.unitPrice = ''
+  await refill
+  expect(line.value.unitPrice, 'emptied meanwhile, to type another').toBe('')
+
+  line.value.unitPrice = '0'
+  await getSkuPrice(true)
+  expect(line.value.unitPrice, 'a gift').toBe('0')
+
   const late = getSkuPrice(true)
   line.value = { skuId: 9, unitId: 2, unitPrice: '' }
   await late

@@ -5,7 +5,7 @@ import type { SkuPriceQuery } from '@/api/product'
 import type { MerchandiseItem } from '@/api/types/document'
 import type { SkuPrice } from '@/api/types/product'
 import { createTurns } from '@/common/async'
-import { dec, type Decimal } from '@/common/decimal'
+import { dec, isZero, type Decimal } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
 import { hasId, isOn, type Numeric } from '@/common/values'
 import { replacesCost, type IdentityChange } from '../identity/useLineIdentity'
@@ -26,9 +26,9 @@ interface SkuPriceRules {
 }
 
 /**
- * Gives `getSkuPrice`. Unless it is forced, it leaves the user's price, which can be a gift's 0. What it has
- * filled in itself follows the goods and the quantity: 500 ml are not sold at the price of the 350 ml chosen
- * first, nor 100 at the price of the 1 typed first.
+ * Gives `getSkuPrice`. Unless it is forced, it leaves the user's price; a gift's 0 it always leaves. What it
+ * has filled in itself follows the goods and the quantity: 500 ml are not sold at the price of the 350 ml
+ * chosen first, nor 100 at the price of the 1 typed first.
  */
 export function useSkuPrice(line: Ref<MerchandiseItem>, rules: SkuPriceRules) {
   const turns = createTurns()
@@ -42,15 +42,18 @@ export function useSkuPrice(line: Ref<MerchandiseItem>, rules: SkuPriceRules) {
     const { skuId, unitId } = line.value
     if (!hasId(skuId) || !hasId(unitId)) return
     const asked = goods()
+    const askedAt = goodsAndPrice()
     const isLatest = turns.take()
-    if (forced) forcedFor = goodsAndPrice()
+    if (forced && !isZero(line.value.unitPrice)) forcedFor = askedAt
     try {
       const query = { ...rules.query?.(), skuIds: [skuId], unitIds: [unitId] }
       const [row] = (await dataOf($api.product.remote('getSkuPrice.url_bh', query))) ?? []
       if (!row || !isLatest() || asked !== goods()) return
 
       const price = rules.priceOf(row)
-      const replaces = forcedFor === goodsAndPrice() || !lookup.isUsers()
+      const now = goodsAndPrice()
+      // A price that was emptied meanwhile makes room for the one that is being typed.
+      const replaces = forcedFor === now || (askedAt === now && !lookup.isUsers())
       if (replaces && isOn(price)) lookup.take(price)
       rules.onRow?.(row)
     } finally {
