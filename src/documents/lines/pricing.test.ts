@@ -248,13 +248,18 @@ test('a line is not handed back before the price of cut goods has arrived', asyn
   expect(line.value).toMatchObject({ clothType: 2, unitPrice: 25 })
 })
 
-test('cut goods chosen before their colour have their own price, not that of bulk goods', async () => {
-  const { line, ...selling } = sell({ skuId: '' as Id, sku: {} }, { last: { 9: 1 } })
-  await selling.setclothType(CUT)
-  Object.assign(line.value, { skuId: 1, sku: { cutUnitPrice: 35.25 } })
-  await selling.priceSku()
-  expect(line.value.unitPrice).toBe(35.25)
-})
+test.each(['', '15'])(
+  'cut goods chosen before their colour have their own price, not that of bulk goods (%j)',
+  async (unitPrice) => {
+    const goods = { skuId: '' as Id, sku: {}, unitPrice }
+    const { line, ...selling } = sell(goods, { last: { 9: 1 } })
+    await selling.setclothType(CUT)
+    expect(line.value.unitPrice).toBe(unitPrice)
+    Object.assign(line.value, { skuId: 1, sku: { cutUnitPrice: 35.25 } })
+    await selling.priceSku()
+    expect(line.value.unitPrice).toBe(35.25)
+  },
+)
 
 test('another unit has a price of its own, or none', async () => {
   const goods = { skuId: 1, sku: asking(1.3), stockUnitName: '米', unitName: '米', totalCount: '5' }

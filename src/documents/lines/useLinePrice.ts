@@ -65,6 +65,11 @@ export function useLinePrice(
     },
     /** The user has typed or chosen the price, perhaps the same that was there. */
     keep: () => void (source = undefined),
+    /** Whatever is looked up next may replace the price, also one that the user has typed. */
+    release() {
+      found = line.value.unitPrice
+      source = 'list'
+    },
     /** What the customer paid for other goods holds no more than a list's price. */
     leaveGoods: () => void (source &&= 'list'),
   }

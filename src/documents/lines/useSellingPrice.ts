@@ -43,6 +43,7 @@ export function useSellingPrice(
   async function setclothType(clothType?: Code) {
     takeClothType(clothType)
     if (hasId(line.value.skuId)) await priceClothType()
+    else price.release()
   }
 
   async function priceClothType() {
