@@ -3,6 +3,7 @@ import { openPrint } from '@/common/contracts/print'
 import { copyOf, isOn } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { toast } from '@/platform/dialogs'
+import { followEdits } from '../lifecycle/followEdits'
 import {
   removeDocument,
   reopenDocument,
@@ -72,6 +73,7 @@ export function returnCommands<Line extends ReturnLine>(page: ReturnPage<Line>) 
     question: kind.side.saveQuestion,
   }
   const taskStart = approval && useSubmission(doc, approval, saving)
+  if (!approval) followEdits(doc, saving.body)
 
   return {
     ...page.history.commands,

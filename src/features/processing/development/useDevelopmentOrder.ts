@@ -6,6 +6,7 @@ import { session } from '@/common/session'
 import { copyOf, sameValue } from '@/common/values'
 import {
   DocumentStatus,
+  followEdits,
   loggedInSalesman,
   presetStore,
   reopenDocument,
@@ -77,6 +78,7 @@ export function useDevelopmentOrder() {
     items: lines.items.map((item) => ({ ...item, id: item.id || undefined })),
     requestId: doc.requestId,
   })
+  followEdits(doc, body)
 
   function reopen() {
     const fault = check()

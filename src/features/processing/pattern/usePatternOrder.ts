@@ -8,6 +8,7 @@ import { hasId, sameValue } from '@/common/values'
 import { useCandidates } from '@/components/typeAhead'
 import {
   DocumentStatus,
+  followEdits,
   presetDeliveryType,
   presetStore,
   removeDocument,
@@ -35,6 +36,7 @@ export function usePatternOrder() {
   })
   presetStore(doc)
   presetDeliveryType(doc)
+  followEdits(doc, () => orderBody(doc.form))
 
   const saveOrder = (status: DocumentStatus, question?: string) =>
     saveDocument(doc, {
