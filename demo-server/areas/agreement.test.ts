@@ -457,6 +457,26 @@ it('goods returned to their supplier leave stock at the length that had entered 
   expect((await stock())[0]).toBe(minus(count, 34.5))
 })
 
+it('a roll that a customer brings back is worth what it was before', async () => {
+  const { post, confirmed, records, stock } = await companyOf('textile')
+  const [{ supplierId, warehouseId, items }] = (await confirmed('purchaseOrders')) as [Row]
+  const { skuId } = items![0]!
+  const bought = { skuId, unitPrice: 15, takeCount: 50, cloth: [{ count: 50 }] }
+  const purchase = { status: 1, supplierId, warehouseId, items: [bought] }
+  const { id } = await post<Row>('/purchaseOrder/insertOrUpdate', purchase)
+  await post('/purchaseOrder/inStock', { id })
+  const before = await stock()
+
+  const stockCountId = (await records('stockLots')).find((lot) => lot.unitPrice === 15)!.id
+  const sold = { skuId, unitPrice: 20, totalCount: 50, cloth: [{ stockCountId, count: 50 }] }
+  const [{ customerId }] = (await confirmed('saleOrders')) as [Row]
+  const shared = { status: 1, customerId, items: [sold] }
+  await post('/saleOrder/insertOrUpdate', { ...shared, isAutoCutStock: 1 })
+  expect(await stock()).toEqual([minus(before[0], 50), minus(before[1], 750)])
+  await post('/saleRefund/insertOrUpdate', { ...shared, warehouseId, isAutoEnterStock: 1 })
+  expect(await stock()).toEqual(before)
+})
+
 it('part of ordered goods is purchased with its part of their stock quantity and fee', async () => {
   const { post, confirmed, list, records } = await companyOf('zd')
   const [{ supplierId, items }] = (await confirmed('purchaseOrders')) as [Row]

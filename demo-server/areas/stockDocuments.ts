@@ -79,10 +79,12 @@ const shared = {
 
 const SALES_RETURN = 4
 
-/** What a customer brings back is worth its cost, not the price that it was sold at. */
+/** What a customer brings back is worth what it was in stock, not the price that it was sold at. */
 const arrivals = (entry: StockPaper, company: Company) =>
   stockChanges(entry, company, 1).map((change) =>
-    same(entry.orderType, SALES_RETURN) ? { ...change, unitPrice: undefined } : change,
+    same(entry.orderType, SALES_RETURN)
+      ? { ...change, unitPrice: stockLots.find(company, change.returnedLotId)?.unitPrice }
+      : change,
   )
 
 export const stockEntries = new DocumentKind<StockPaper>('stockEntries', {

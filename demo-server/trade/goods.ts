@@ -194,7 +194,7 @@ export function stockChanges(document: GoodsDocument, company: Company, sign: 1 
           isRoll: true,
           vat: roll.vat,
           batch: roll.batch,
-          lotId: sign < 0 ? ids[index]?.stockCountId : undefined,
+          [sign < 0 ? 'lotId' : 'returnedLotId']: ids[index]?.stockCountId,
           ...costed(num, roll.count),
         }))
       })

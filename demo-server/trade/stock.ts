@@ -48,6 +48,8 @@ export interface StockChange extends Partial<Place>, Partial<Quantities> {
   isRoll?: boolean
   /** Coming in, the cost of a stock unit; the SKU's own when left out. */
   unitPrice?: Numeric
+  /** Coming in, the roll from stock that a customer brings back. */
+  returnedLotId?: Id
 }
 
 function names(place: Place, company: Company) {
