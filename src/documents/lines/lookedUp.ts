@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
-import { isBlank, sameValue, type Numeric } from '@/common/values'
+import { toNumber } from '@/common/decimal'
+import { isBlank, type Numeric } from '@/common/values'
 
 /** A price or cost that follows what is looked up for the line, until the user types another. */
 export function lookedUp<Field extends 'unitPrice' | 'costPrice'>(
@@ -9,7 +10,10 @@ export function lookedUp<Field extends 'unitPrice' | 'costPrice'>(
   found?: Numeric,
 ) {
   return {
-    isUsers: () => !isBlank(line.value[field]) && !sameValue(line.value[field], found),
+    isUsers() {
+      const value = line.value[field]
+      return !isBlank(value) && (isBlank(found) || toNumber(value) !== toNumber(found))
+    },
     take: (value: Numeric) => void (line.value[field] = found = value),
   }
 }

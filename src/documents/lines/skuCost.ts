@@ -1,6 +1,5 @@
 import type { Ref } from 'vue'
 import type { Sku } from '@/api/types/product'
-import { toNumber } from '@/common/decimal'
 import { isOn, type Numeric } from '@/common/values'
 import { lookedUp } from './lookedUp'
 
@@ -10,7 +9,6 @@ export function useSkuCost(
   costOf = ({ enterUnitPrice }: Sku) => enterUnitPrice,
 ) {
   const { unitPrice, sku } = line.value
-  const isOpenedWithIt = isOn(unitPrice) && toNumber(unitPrice) === toNumber(sku?.enterUnitPrice)
-  const cost = lookedUp(line, 'unitPrice', isOpenedWithIt ? unitPrice : undefined)
+  const cost = lookedUp(line, 'unitPrice', isOn(unitPrice) ? sku?.enterUnitPrice : undefined)
   return (found: Sku) => void (cost.isUsers() || cost.take(costOf(found) ?? ''))
 }
