@@ -277,9 +277,20 @@ test('another unit has a price of its own, or none', async () => {
     selling.changeQuantity('6')
     expect(line.value.unitPrice).toBe(price)
   }
-  Object.assign(line.value, { unitPrice: '90', unitName: '卷' })
-  await selling.priceUnit()
-  expect(line.value.unitPrice).toBe('90')
+  line.value.unitPrice = '0'
+  for (const [unitName, typed, price] of [
+    ['卷', '0', '0'],
+    ['卷', '90', '90'],
+    ['米', '90', 1.3],
+    ['米', '1.2', '1.2'],
+    ['卷', '1.2', '1.2'],
+    ['米', '1.2', '1.2'],
+  ] as const) {
+    if (line.value.unitPrice !== typed) line.value.unitPrice = typed
+    line.value.unitName = unitName
+    await selling.priceUnit()
+    expect(line.value.unitPrice).toBe(price)
+  }
 })
 
 test('goods that are bulk again after a mis-tap follow the tiers with their quantity', async () => {

@@ -2,14 +2,14 @@
 import { watch, type Ref } from 'vue'
 import type { Code } from '@/api/types/common'
 import { isZero, toNumber } from '@/common/decimal'
-import { isBlank, type Numeric } from '@/common/values'
+import { hasId, isBlank, type Id, type Numeric } from '@/common/values'
 import { hasOwnUnit, type MeasuredLine } from './pricing'
 
 /** Any price but these is the user's: typed, chosen, agreed on a stored document, or a gift's 0. */
 type Source = 'list' | 'last'
 
 export function useLinePrice(
-  line: Ref<MeasuredLine & { unitPrice?: Numeric }>,
+  line: Ref<MeasuredLine & { skuId?: Id; unitPrice?: Numeric }>,
   /** What the SKU's list asks for the line as it stands. */
   listed: () => Numeric,
   /** Bulk or cut goods, where a line that does not say it is priced as one of them. */
@@ -47,10 +47,20 @@ export function useLinePrice(
   /** A price per metre does not replace one that was typed or agreed for a roll. */
   const mayReplace = () => isListed() || !hasOwnUnit({ ...line.value, clothType: kind() })
 
+  /** What the user chose to trade in. The list has a price for it only if it is the list's own unit. */
+  let chosenUnit: string | undefined
+
+  const isUsers = () => !isListed() && !isLast()
+
+  function take(price: Numeric, from: Source = 'list') {
+    line.value.unitPrice = found = price
+    source = from
+  }
+
   return {
     isListed,
     isLast,
-    isUsers: () => !isListed() && !isLast(),
+    isUsers,
     isForOtherUnit,
     mayReplace,
     /**
@@ -59,10 +69,19 @@ export function useLinePrice(
      */
     followsTiers: ({ outlasts = false } = {}) =>
       isListed() || (mayReplace() && (isLast() ? !outlasts : isForOtherUnit())),
-    take(price: Numeric, from: Source = 'list') {
-      line.value.unitPrice = found = price
-      source = from
+    take,
+    /**
+     * The user has chosen the line's unit. What was looked up for the one before does not stay, nor do 120 a
+     * roll where the list has a price per metre. Answers whether a price is due.
+     */
+    chooseUnit() {
+      chosenUnit = line.value.unitName
+      const stays = isUsers() && (hasOwnUnit(line.value) || !isForOtherUnit())
+      if (stays || !hasId(line.value.skuId)) return false
+      take('')
+      return true
     },
+    isUnlisted: () => line.value.unitName === chosenUnit && hasOwnUnit(line.value),
     /** The user has typed or chosen the price, perhaps the same that was there. */
     keep: () => void (source = undefined),
     /** Whatever is looked up next may replace the price, also one that the user has typed. */

@@ -16,16 +16,13 @@ export function useSellingPrice(
 ) {
   /** The product whose unit the line has already taken, or has from its document. */
   let measured = line.value.productObj
-  /** What the user chose to sell in. The list has a price for it only if it is the list's own unit. */
-  let chosenUnit: string | undefined
   const priceFor = (count: Decimal) => listedPrice(line.value.sku, line.value.clothType, count)
   const price = useLinePrice(line, () => priceFor(line.value.totalCount))
   const history = useHistoryPrice(line, customerId, entry, price)
 
   function takeListedPrice() {
     const listed = priceFor(quantity())
-    const isUnlisted = line.value.unitName === chosenUnit && hasOwnUnit(line.value)
-    if (listed === undefined || isUnlisted) return false
+    if (listed === undefined || price.isUnlisted()) return false
     price.take(listed)
     return true
   }
@@ -91,12 +88,10 @@ export function useSellingPrice(
     if (isFirstSale && isDue && price.isListed()) takeListedPrice()
   }
 
-  /** For a unit that the user has chosen. What was looked up for the one before does not stay. */
+  /** For a unit that the user has chosen. */
   async function priceUnit() {
-    chosenUnit = line.value.unitName
-    if (price.isUsers() || !hasId(line.value.skuId)) return
+    if (!price.chooseUnit()) return
     history.forget()
-    price.take('')
     takeListedPrice()
     await track(history.applyLast())
   }

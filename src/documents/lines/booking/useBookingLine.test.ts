@@ -27,6 +27,27 @@ test('an agreed price stays with another quantity, but not where the unit has ch
   expect(editor.line.value.unitPrice).toBe(900)
 })
 
+test('a metre costs what the list asks, and a roll nothing that is known', async () => {
+  fakeServer(({ path }) => ok(path.endsWith('/skuHistoryPrice') ? { data: [] } : []))
+  const sku = { bulkPrices: [{ startNum: 0, unitPrice: 1.3 }] }
+  const goods = { skuId: 1, sku, stockUnitName: '米', unitId: 2, unitName: '米', unitPrice: 1.3 }
+  const { line, booking } = await inPage(
+    () => {
+      const editor = useLineEditor<BookedLine>({ blank: () => ({}), finish: (line) => line })
+      return { line: editor.line, booking: useBookingLine(editor, { pricesUnit: true }) }
+    },
+    { customerId: '7', p: JSON.stringify(goods) },
+  )
+  for (const [unit, price] of [
+    [{ id: 3, name: '卷' }, ''],
+    [{ id: 2, name: '米' }, 1.3],
+  ] as const) {
+    await booking.identity.selectUnit(unit)
+    await booking.changeCount('5')
+    expect(line.value.unitPrice).toBe(price)
+  }
+})
+
 test("the list's price, typed in place of the customer's last one, stays with another quantity", async () => {
   const sku = { id: 1, bulkPrices: [{ startNum: 0, unitPrice: 30 }] }
   fakeServer(({ path }) => {

@@ -14,6 +14,8 @@ export function useBookingLine<Line extends BookedLine>(
   rules: IdentityRules & {
     /** A quantity that was never entered reaches no tier, not even one from 0. */
     awaitsCount?: boolean
+    /** A unit that the user chooses has a price of its own, or none. */
+    pricesUnit?: boolean
   },
 ) {
   const { line, customerId } = editor
@@ -25,7 +27,8 @@ export function useBookingLine<Line extends BookedLine>(
   function takeListed() {
     const asked = listed()
     const awaited = rules.awaitsCount && line.value.totalCount === undefined
-    if (asked !== undefined && !awaited && price.mayReplace()) price.take(asked)
+    if (asked !== undefined && !awaited && price.mayReplace() && !price.isUnlisted())
+      price.take(asked)
   }
 
   function updateUnitPrice(isPriced = false) {
@@ -48,7 +51,8 @@ export function useBookingLine<Line extends BookedLine>(
     onUnit(unit) {
       // The last price that is on its way was asked for another unit.
       history.cancel()
-      return rules.onUnit?.(unit)
+      if (!rules.pricesUnit) return rules.onUnit?.(unit)
+      return price.chooseUnit() && updateUnitPrice()
     },
     onSku: (sku, isCosted) =>
       Promise.all([updateUnitPrice(price.isUsers()), rules.onSku?.(sku, isCosted)]),
