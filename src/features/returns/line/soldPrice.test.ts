@@ -14,12 +14,15 @@ vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({}) }))
 async function openPair(query: Query) {
   const { wrapper } = await mountPage(PairLine, query)
   const { model } = wrapper.findComponent(ReturnedPairFrame).props() as { model: ReturnedPairModel }
-  return { line: model.editor.line, type: model.changeTotalCount }
+  return { line: model.editor.line, identity: model.identity, type: model.changeTotalCount }
 }
 
 async function openGrid(query: Query) {
-  const { editor, clothInput } = await inPage(() => useReturnedGrid(gridSides.sale), query)
-  return { line: editor.line, type: clothInput }
+  const { editor, identity, clothInput } = await inPage(
+    () => useReturnedGrid(gridSides.sale),
+    query,
+  )
+  return { line: editor.line, identity, type: clothInput }
 }
 
 test.each([
@@ -40,6 +43,18 @@ test.each([
   line.value.unitPrice = '7.5'
   type('8')
   expect(line.value).toMatchObject({ totalCount: '8', unitPrice: '7.5' })
+})
+
+test.each([
+  ['zd', openPair],
+  ['xb', openGrid],
+])('%s: a gift that comes back stays one when its colour is corrected', async (_edition, open) => {
+  const sku = { id: 2, bulkPrices: [{ startNum: 0, unitPrice: 20 }] }
+  fakeServer(({ path }) => ok(path.endsWith('/getSku') ? sku : {}))
+  const gift = { productId: 7, colorId: 8, specId: 9, skuId: 1, totalCount: 80, unitPrice: 0 }
+  const { line, identity } = await open({ p: JSON.stringify(gift), specColorModel: '-1' })
+  await identity.selectColor({ id: 10 })
+  expect(line.value).toMatchObject({ skuId: 2, unitPrice: 0 })
 })
 
 test('xb: a price typed before the goods stays with them, and goes with their replacement', async () => {
