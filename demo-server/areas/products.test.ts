@@ -23,6 +23,20 @@ test('a product is saved with lists and read back with JSON texts, and its numbe
   await post('/product/add', { number: 'N1', type: COLOR_CARD })
 })
 
+test('zd goods are sold at the retail price that was last entered for them', async () => {
+  const { get, post } = await logIn('zd')
+  const id = await post<string>('/zdb/product/add', {
+    number: 'Z1',
+    skus: [{ retailPrice: '1.8' }],
+  })
+  const priceNow = () => get('/zdb/product/getSku', { productId: id })
+  expect(await priceNow()).toMatchObject({ bulkPrices: [{ startNum: 0, unitPrice: '1.8' }] })
+
+  const { skus } = await get<Product>('/zdb/product/detail', { id })
+  await post('/zdb/product/update', { id, skus: [{ ...skus![0], retailPrice: '1.45' }] })
+  expect(await priceNow()).toMatchObject({ bulkPrices: [{ startNum: 0, unitPrice: '1.45' }] })
+})
+
 test('a product and a colour that were only typed on a line join the catalogue', async () => {
   const { post } = await logIn('textile')
   const items = [{ productName: '灯芯绒', colorName: '焦糖', unitName: '米', totalCount: 3 }]

@@ -25,6 +25,13 @@ function choicesOf({ skus = [] }: Product, choice: Choice) {
   )
 }
 
+/** zd goods have a retail price where cloth has tiers. Both are sold by tiers, the first of which it is. */
+function tiersOf({ retailPrice, bulkPrices }: Sku) {
+  if (retailPrice === undefined) return bulkPrices
+  const others = bulkPrices?.filter(({ startNum }) => Number(startNum) > 0) ?? []
+  return Number(retailPrice) > 0 ? [{ startNum: 0, unitPrice: retailPrice }, ...others] : others
+}
+
 /** A save sends lists and attachment ids where the record has JSON texts and pictures. */
 function normalise(product: Stored<Product>, { company }: Session) {
   product.name ||= product.number ?? ''
@@ -33,6 +40,7 @@ function normalise(product: Stored<Product>, { company }: Session) {
     ...sku,
     id: isId(sku.id) ? sku.id : company.nextId(),
     productId: product.id,
+    bulkPrices: tiersOf(sku),
     colorName: colors.find(company, sku.colorId)?.name ?? sku.colorName ?? '',
     specName: specs.find(company, sku.specId)?.name ?? sku.specName ?? '',
   }))
