@@ -232,6 +232,14 @@ test('part of an order comes back in both its units', () => {
   const returned = ref<PairLine>({ ...yards, ordered: yards, cloth: { ...rolls } })
   useUnitPair(returned).changeTotalCount('80')
   expect(returned.value.cloth).toMatchObject({ num: 73.15, otherUnitNum: 1 })
+
+  const metres = { ...yards, unitName: '米', totalCount: 219.46 }
+  returned.value = { ...metres, ordered: metres, cloth: { ...rolls } }
+  const corrected = useUnitPair(returned)
+  returned.value.unitName = '码'
+  corrected.followUnit()
+  corrected.changeTotalCount('80')
+  expect(returned.value.cloth).toMatchObject({ num: 73.15, otherUnitNum: 1 })
 })
 
 test('metres on a typed number of rolls stay booked when the line is sold by the roll', () => {

@@ -39,17 +39,22 @@ export function sideOf({ unitName, cloth }: PairLine): Side | undefined {
   return unitName === cloth?.otherUnitName ? 'otherUnitNum' : undefined
 }
 
-/** 5 packs of an order for 20, which were 2,000 pieces, are 500 pieces. */
+/**
+ * 5 packs of an order for 20, which were 2,000 pieces, are 500 pieces. In a unit that the order lacks, the
+ * second quantity goes by the main one, to which the line's own is converted.
+ */
 export function partOfOrder({ ordered, ...line }: PairLine, side: Side): Numeric {
   if (!ordered || ordered.productId !== line.productId) return undefined
   const all = ordered.cloth?.[side]
   const own = sideOf(line)
-  const isInOrderedUnit = line.unitName === ordered.unitName
-  const whole = (own ? ordered.cloth?.[own] : isInOrderedUnit && ordered.totalCount) || 0
+  const isConverted = !own && line.unitName !== ordered.unitName
+  if (isConverted && side === 'num') return undefined
+  const count = isConverted ? line.cloth?.num : line.totalCount
+  const whole = isConverted ? ordered.cloth?.num : own ? ordered.cloth?.[own] : ordered.totalCount
   if (!isOn(all) || !isOn(whole)) return undefined
-  if (isBlank(line.totalCount)) return ''
-  if (sameValue(line.totalCount, whole)) return all
-  return round(divide(multiply(all, line.totalCount), whole), 2)
+  if (isBlank(count)) return ''
+  if (sameValue(count, whole)) return all
+  return round(divide(multiply(all, count), whole), 2)
 }
 
 /** An empty main unit follows the line's unit; a typed one follows further typing too. */
