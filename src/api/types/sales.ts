@@ -26,7 +26,11 @@ export interface SaleOrderItem<Cloth = ClothRoll[]> extends OrderItem<Cloth>, Pr
   recipientInfo?: string
 }
 
-export type BhSaleOrderItem = SaleOrderItem & MerchandiseItem
+export type BhSaleOrderItem = SaleOrderItem &
+  MerchandiseItem & {
+    /** The price, if it was looked up. Only a line that is not stored yet knows it. */
+    listedPrice?: Numeric
+  }
 
 export interface SaleOrder<Line = SaleOrderItem> extends DocumentHeader<Line> {
   saleTime?: string

@@ -1,4 +1,4 @@
-import type { Ref } from 'vue'
+import { watch, type Ref } from 'vue'
 import { toNumber } from '@/common/decimal'
 import { isBlank, type Numeric } from '@/common/values'
 
@@ -9,11 +9,17 @@ export function lookedUp<Field extends 'unitPrice' | 'costPrice'>(
   /** What it was looked up as before. */
   found?: Numeric,
 ) {
+  const isFound = () => !isBlank(found) && toNumber(line.value[field]) === toNumber(found)
+
+  // Typed over another one, the same figure is the user's.
+  watch(
+    () => line.value[field],
+    () => void (isFound() || (found = undefined)),
+    { flush: 'sync' },
+  )
+
   return {
-    isUsers() {
-      const value = line.value[field]
-      return !isBlank(value) && (isBlank(found) || toNumber(value) !== toNumber(found))
-    },
+    isUsers: () => !isBlank(line.value[field]) && !isFound(),
     take: (value: Numeric) => void (line.value[field] = found = value),
   }
 }

@@ -23,6 +23,8 @@ interface SkuPriceRules {
   /** Read when the answer arrives. What is not above 0 leaves the line's price. */
   priceOf: (row: SkuPrice) => Numeric
   onRow?: (row: SkuPrice) => void
+  /** Knows the user's price; one that the line was opened with is theirs unless given. */
+  lookup?: ReturnType<typeof lookedUp>
 }
 
 /**
@@ -36,7 +38,7 @@ export function useSkuPrice(line: Ref<MerchandiseItem>, rules: SkuPriceRules) {
   /** A forced ask stays in force when a later one overtakes it, but not when a price is typed. */
   let forcedFor: string | undefined
   const goodsAndPrice = () => `${goods()}/${line.value.unitPrice}`
-  const lookup = lookedUp(line, 'unitPrice')
+  const { lookup = lookedUp(line, 'unitPrice') } = rules
 
   return async function getSkuPrice(forced = false) {
     const { skuId, unitId } = line.value

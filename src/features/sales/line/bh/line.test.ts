@@ -4,7 +4,30 @@ import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
 import { useSaleLine } from './useSaleLine'
 
-vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({}) }))
+const putLines = vi.hoisted(() => vi.fn())
+vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({ putLines }) }))
+
+it.each([
+  ['its list', [], 28.8],
+  ['the price that was typed', ['3', '32'], '32'],
+])('a line opened again before the order is stored keeps to %s', async (_price, typed, price) => {
+  const prices = { wholesalePrice: 28.8, startCount: 50, retailPrice: 32 }
+  fakeServer(({ path }) => ok(path.endsWith('/getSkuPrice') ? [prices] : []))
+  async function sell(opened: object, num: string) {
+    const { editor, quantity } = await inPage(useSaleLine, { p: JSON.stringify(opened) })
+    editor.line.value.num = num
+    quantity.changeTotalCount()
+    await flushPromises()
+    return editor
+  }
+  const goods = { productName: '保温杯', skuId: '6', unitId: 1, unitName: '个' }
+  const editor = await sell(goods, '10')
+  expect(editor.line.value.unitPrice).toBe(32)
+  for (const unitPrice of typed) editor.write({ unitPrice })
+  editor.handBack()
+  const [made] = putLines.mock.lastCall![0]
+  expect((await sell(made, '100')).line.value.unitPrice).toBe(price)
+})
 
 it('keeps a cost typed for the goods, but not for another unit of them', async () => {
   const rows = { 1: [{ costPrice: 18 }], 2: [{ costPrice: 216 }] }

@@ -14,6 +14,7 @@ import { showOpenedStock, useSkuBatch, useSkuStock } from '@/documents/lines/mer
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { useIntake } from '@/documents/lines/merchandise/useIntake'
 import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
+import { lookedUp } from '@/documents/lines/lookedUp'
 import { tickedParams } from '@/documents/lines/params'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
@@ -76,7 +77,9 @@ export function useSaleLine() {
     }),
   )
   const cost = useListedCost(line)
+  const lookup = lookedUp(line, 'unitPrice', line.value.listedPrice)
   const getSkuPrice = useSkuPrice(line, {
+    lookup,
     query: () => ({ customerId, batch: line.value.batch ?? '' }),
     priceOf: (row) => sellingPrice(row, totals.value.totalCount),
     onRow: cost.take,
@@ -110,7 +113,8 @@ export function useSaleLine() {
 
   function finish(edited: BhSaleOrderItem): BhSaleOrderItem {
     const figures = { ...quantity.fields(places.value.count), ...totals.value }
-    return { ...edited, ...figures, ...tickedParams(edited), showBase: false }
+    const listedPrice = lookup.isUsers() ? '' : edited.unitPrice
+    return { ...edited, ...figures, ...tickedParams(edited), listedPrice, showBase: false }
   }
 
   function forgetSku(change: IdentityChange) {
