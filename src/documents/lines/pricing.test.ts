@@ -153,10 +153,11 @@ test.each([
 })
 
 test.each([
-  ['a price for a roll does not stay', 90, 1.3],
-  ['a gift stays free', 0, 0],
-])('%s when the rolls are metres', (_rule, opened, unitPrice) => {
-  const goods = { sku: asking(1.3), stockUnitName: '米', unitName: '卷', totalCount: 1 }
+  ['a price for a roll does not stay', '卷', 90, 1.3],
+  ['one for a yard stays', '码', 1.5, 1.5],
+  ['a gift stays free', '卷', 0, 0],
+])('%s when the rolls are metres', (_rule, unitName, opened, unitPrice) => {
+  const goods = { sku: asking(1.3), stockUnitName: '米', unitName, totalCount: 1 }
   const { line, applyTiers } = sell({ ...goods, unitPrice: opened }, { quantity: () => 200 })
   line.value.unitName = '米'
   applyTiers()

@@ -4,6 +4,7 @@ import type { Code } from '@/api/types/common'
 import { isZero, toNumber } from '@/common/decimal'
 import { hasId, isBlank, type Id, type Numeric } from '@/common/values'
 import { hasOwnUnit, type MeasuredLine } from './pricing'
+import { isMetreOrYard } from './rolls/totals'
 
 /** Any price but these is the user's: typed, chosen, agreed on a stored document, or a gift's 0. */
 type Source = 'list' | 'last'
@@ -31,6 +32,7 @@ export function useLinePrice(
 
   /** The customer paid it for the same goods before, and nobody has typed or chosen it. */
   const isLast = () => isFrom('last')
+  const isUsers = () => !isListed() && !isLast()
 
   /** The unit that the line's price was entered for. */
   let pricedIn = line.value.unitName
@@ -38,10 +40,11 @@ export function useLinePrice(
     flush: 'sync',
   })
 
-  /** A gift is one in any unit. */
+  /** A gift is one in any unit, and the user's price for a yard also holds where the unit is put right. */
   function isForOtherUnit() {
     const { unitName, unitPrice } = line.value
-    return !isBlank(pricedIn) && pricedIn !== unitName && !isZero(unitPrice)
+    if (isBlank(pricedIn) || pricedIn === unitName || isZero(unitPrice)) return false
+    return !(isMetreOrYard(pricedIn) && isMetreOrYard(unitName) && isUsers())
   }
 
   /** A price per metre does not replace one that was typed or agreed for a roll. */
@@ -49,8 +52,6 @@ export function useLinePrice(
 
   /** What the user chose to trade in. The list has a price for it only if it is the list's own unit. */
   let chosenUnit: string | undefined
-
-  const isUsers = () => !isListed() && !isLast()
 
   function take(price: Numeric, from: Source = 'list') {
     line.value.unitPrice = found = price
