@@ -57,6 +57,20 @@ test.each([
   expect(line.value).toMatchObject({ skuId: 2, unitPrice: 0 })
 })
 
+test.each([
+  ['zd', openPair],
+  ['xb', openGrid],
+])('%s: a box is not paid back at the price of a piece', async (_edition, open) => {
+  fakeServer(() => ok({}))
+  const sku = { bulkPrices: [{ startNum: 0, unitPrice: 20 }] }
+  const goods = { skuId: 1, sku, clothType: 1, stockUnitName: '个', unitId: 1, unitName: '个' }
+  const p = JSON.stringify({ ...goods, totalCount: 5, unitPrice: 20 })
+  const { line, identity, type } = await open({ p, specColorModel: '-1' })
+  await identity.selectUnit({ id: 2, name: '箱' })
+  type('6')
+  expect(line.value.unitPrice).toBe('')
+})
+
 test('xb: a price typed before the goods stays with them, and goes with their replacement', async () => {
   fakeServer(() => ok({}))
   const { grid, identity } = await inPage(() => useReturnedGrid(gridSides.sale))

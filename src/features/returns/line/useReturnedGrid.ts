@@ -60,6 +60,7 @@ export function useReturnedGrid({ moduleType, sold, rules }: GridSide) {
     keepsPicture: true,
     keepsUnpicked: true,
     onSku: price && (() => price.priceSku()),
+    onUnit: price?.priceUnit,
     onChange(change) {
       if (replacesProduct(change)) grid.load()
       if (change.field === 'product' && change.typed && sold)
