@@ -66,6 +66,20 @@ test('the price of another SKU gives way to that of the one chosen last, a typed
   expect(await choose(1)).toBe('18')
 })
 
+test('a box without a price of its own does not keep the one looked up for a piece', async () => {
+  fakeServer(({ data }) => ok([{ retailPrice: `${data.unitIds}` === '1' ? 6 : 0 }]))
+  const line = ref<MerchandiseItem>({ skuId: 1, unitId: 1, unitPrice: '' })
+  const getSkuPrice = useSkuPrice(line, { priceOf: (row) => row.retailPrice })
+  const choose = async (unitId: number) => {
+    line.value.unitId = unitId
+    await getSkuPrice(true)
+    return line.value.unitPrice
+  }
+  expect([await choose(1), await choose(2), await choose(1)]).toEqual([6, '', 6])
+  line.value.unitPrice = '70'
+  expect([await choose(2), await choose(2)]).toEqual(['70', '70'])
+})
+
 const piece = { num: 25, unitName: '个', conversionValue: 1, stockUnit: true, pieces: 1 }
 const box = { num: 2, unitName: '箱', conversionValue: 12, pieces: 2 }
 

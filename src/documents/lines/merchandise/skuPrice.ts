@@ -7,7 +7,7 @@ import type { SkuPrice } from '@/api/types/product'
 import { createTurns } from '@/common/async'
 import { dec, isZero, type Decimal } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
-import { hasId, isOn, type Numeric } from '@/common/values'
+import { hasId, isOn, sameValue, type Numeric } from '@/common/values'
 import { replacesCost, type IdentityChange } from '../identity/useLineIdentity'
 import { lookedUp } from '../lookedUp'
 
@@ -40,6 +40,9 @@ export function useSkuPrice(line: Ref<MerchandiseItem>, rules: SkuPriceRules) {
   const goodsAndPrice = () => `${goods()}/${line.value.unitPrice}`
   const { lookup = lookedUp(line, 'unitPrice') } = rules
 
+  /** The unit that the looked-up price is for. */
+  let pricedIn = line.value.unitId
+
   return async function getSkuPrice(forced = false) {
     const { skuId, unitId } = line.value
     if (!hasId(skuId) || !hasId(unitId)) return
@@ -56,7 +59,13 @@ export function useSkuPrice(line: Ref<MerchandiseItem>, rules: SkuPriceRules) {
       const now = goodsAndPrice()
       // A price that was emptied meanwhile makes room for the one that is being typed.
       const replaces = forcedFor === now || (askedAt === now && !lookup.isUsers())
-      if (replaces && isOn(price)) lookup.take(price)
+      if (replaces && isOn(price)) {
+        lookup.take(price)
+        pricedIn = unitId
+      } else if (!lookup.isUsers() && !sameValue(pricedIn, unitId)) {
+        // A piece's price is not a box's, which may have none of its own.
+        lookup.take('')
+      }
       rules.onRow?.(row)
     } finally {
       if (isLatest()) forcedFor = undefined
