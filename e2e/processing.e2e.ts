@@ -346,6 +346,7 @@ test('a development order is saved, and its list follows', async ({ app }) => {
   await app.at('/sub-factory/dev/devDetail')
   await app.confirm('修改', '/jgc/developOrder/revoke', '您确定确认修改吗？')
   await app.expectTitle('开发单 - 修改中')
+  await app.settled()
   await app.field('备注').fill('加急')
   await app.tap('打印/分享')
   await app.answer('修改的内容尚未保存', '取消')
