@@ -1,4 +1,5 @@
 import { expect, test, type App, type DemoUser } from './support'
+import { hold } from './support/hold'
 import { choosePicture } from './support/devices'
 import { inspect } from './support/inspect'
 import { filterBy, menuTitles, press, rows } from './support/lists'
@@ -178,10 +179,13 @@ test("a customer's refunds are listed under every filter, as money that went out
 
 test('a remark about a deposit asks how to book it, and starts no approval', async ({ app }) => {
   await start(app, RECEIPTS, 'approval')
+  const release = await hold(app, '/accountItem/list')
   await rows(app, '待提交').first().getByRole('heading').click()
   await app.expectTitle('收款单-待提交')
   await app.field('备注').fill('先收定金')
   await app.tap('提交审批')
+  // Only the list tells which item a deposit is.
+  release()
   await app.answer('是否要进行提交审批该操作')
   await app.control('fail-next', { path: '/finance/receive' })
   await app.sends('/finance/receive', () => app.tap('是订金'))

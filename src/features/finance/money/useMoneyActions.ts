@@ -54,14 +54,16 @@ export function useMoneyActions(money: MoneyDocumentPage) {
   }
 
   /** The remark speaks of a deposit, but the money is booked as something else. */
-  function looksLikeDeposit() {
+  async function looksLikeDeposit() {
+    if (!mentionsDeposit(doc.form.remark)) return false
+    await money.itemsArrived()
     const deposit = money.itemOf(side.depositCode)
-    return deposit && mentionsDeposit(doc.form.remark) && !sameValue(deposit.id, doc.form.accountId)
+    return deposit && !sameValue(deposit.id, doc.form.accountId)
   }
 
   async function addfinance(submit: boolean) {
     await settleTypeAheads()
-    if (check() || !looksLikeDeposit()) return store({ submit })
+    if (check() || !(await looksLikeDeposit())) return store({ submit })
     // The question's answers only save, also on the way to an approval.
     const ask = () => (askingDeposit.value = true)
     return submit ? doc.ask(START_QUESTION, ask) : ask()

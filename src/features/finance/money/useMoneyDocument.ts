@@ -103,6 +103,9 @@ export function useMoneyDocument(side: MoneySide) {
     await nextTick()
   }
 
+  /** A deposit's own item is among them. */
+  const itemsArrived = () => withLoading('加载中...', () => useItems.required(doc))
+
   /** As of the booking date; unknown while it is being asked for. */
   const debt = ref<Numeric>(0)
   const debts = createTurns()
@@ -184,6 +187,7 @@ export function useMoneyDocument(side: MoneySide) {
     ...useFieldSwitches(side),
     debt,
     accountsArrived,
+    itemsArrived,
     itemOf,
     chooseItem,
     readDebt,
