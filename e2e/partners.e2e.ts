@@ -76,6 +76,7 @@ test('a customer is added to a new group, changed and deleted', async ({ app }) 
   })
   await app.expectToast('操作成功')
   await expect(app.text('删除')).toBeVisible()
+  await app.settled()
 
   await app.field('信用额度').fill('0')
   await app.field('信用额度').press('Enter')
