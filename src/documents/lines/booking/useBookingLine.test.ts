@@ -34,7 +34,7 @@ test('a metre costs what the list asks, and a roll nothing that is known', async
   const { line, booking } = await inPage(
     () => {
       const editor = useLineEditor<BookedLine>({ blank: () => ({}), finish: (line) => line })
-      return { line: editor.line, booking: useBookingLine(editor, { pricesUnit: true }) }
+      return { line: editor.line, booking: useBookingLine(editor, { edition: 'zd' }) }
     },
     { customerId: '7', p: JSON.stringify(goods) },
   )

@@ -14,8 +14,6 @@ export function useBookingLine<Line extends BookedLine>(
   rules: IdentityRules & {
     /** A quantity that was never entered reaches no tier, not even one from 0. */
     awaitsCount?: boolean
-    /** A unit that the user chooses has a price of its own, or none. */
-    pricesUnit?: boolean
   },
 ) {
   const { line, customerId } = editor
@@ -51,8 +49,9 @@ export function useBookingLine<Line extends BookedLine>(
     onUnit(unit) {
       // The last price that is on its way was asked for another unit.
       history.cancel()
-      if (!rules.pricesUnit) return rules.onUnit?.(unit)
-      return price.chooseUnit() && updateUnitPrice()
+      // Each unit of zd goods has a price of its own, or none.
+      const isDue = rules.edition === 'zd' && price.chooseUnit()
+      return Promise.all([rules.onUnit?.(unit), isDue && updateUnitPrice()])
     },
     onSku: (sku, isCosted) =>
       Promise.all([updateUnitPrice(price.isUsers()), rules.onSku?.(sku, isCosted)]),

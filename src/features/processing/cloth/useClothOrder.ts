@@ -36,12 +36,12 @@ const PROCESS_PARAMS = 13
 
 const PRINT_MENU = [
   { ...usualActions.print, menu: '打印/分享', text: '加工单' },
+  // Labels are written from the lines as they stand.
   {
-    ...usualActions.print,
-    menu: '打印/分享',
     text: '布卷标签',
     run: 'printLabels' as const,
-    printsStored: false,
+    menu: '打印/分享',
+    when: usualActions.print.when,
   },
 ]
 
