@@ -583,3 +583,13 @@ it.each([
   const made = (await records('saleOrders')).find(({ id }) => !known.has(id))
   expect(made?.items?.every(({ costPrice }) => costPrice! > 0)).toBe(true)
 })
+
+it('a picking note with a short roll can be shipped once it is confirmed', async () => {
+  const { post, records } = await companyOf('textile')
+  const { id: _id, ...line } = (await records('pickingNotes'))[0]!.items![0]!
+  const items = [{ ...line, distributionState: 2, placeCount: 100, totalCount: 99 }]
+  const { id } = await post<Row>('/saleDistribution/insertOrUpdate', { status: 1, items })
+  await post('/saleDistribution/state4Sent', { id })
+  const note = (await records('pickingNotes')).find((row) => row.id === id)
+  expect(note).toMatchObject({ saleTime: expect.any(String) })
+})

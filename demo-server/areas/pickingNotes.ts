@@ -53,6 +53,15 @@ function complete(note: Stored<PickingNote>, session: Session) {
   completeGoods(note, session)
 }
 
+/** Rolls are seldom just as long as ordered: whoever confirms the note says that these are all. */
+function finishPicking({ items = [] }: PickingNote) {
+  for (const line of items) {
+    const isPicked = Number(line.totalCount) > 0
+    if (isPicked && Number(line.distributionState) < LineState.picked)
+      line.distributionState = LineState.picked
+  }
+}
+
 function view(note: Stored<PickingNote>, company: Company) {
   const goods = viewGoods(note, company)
   const state = stateOf(note)
@@ -90,6 +99,7 @@ export const pickingNotes = new DocumentKind<PickingNote>('pickingNotes', {
   },
   beforeSave: complete,
   view,
+  effects: [{ apply: finishPicking, undo() {} }],
 })
 
 function findLine(company: Company, id: Id) {
