@@ -236,8 +236,19 @@ test('bh: a pre-order is priced by the catalogue, reopened, voided and copied', 
     await expect(app.field('可用库存')).toHaveValue(/\d/)
     await app.field('数量').fill('24')
   })
+  await editLine(
+    app,
+    'bh',
+    async () => {
+      await expect(app.field('单价')).toHaveValue('32')
+      await app.field('数量').fill('60')
+      await expect(app.field('单价')).toHaveValue('28.8')
+    },
+    0,
+  )
   const first = await save(app)
-  expect(first).toMatchObject({ styleType: 4, status: 1, totalCount: 24, attachUrl: '' })
+  expect(first).toMatchObject({ styleType: 4, status: 1, totalCount: 60, attachUrl: '' })
+  expect(first.items?.[0]).not.toHaveProperty('listedPrice')
 
   await openAgain(app, 'bh')
   expect(app.sentTo('/grocery/salePreOrder/detail')).toHaveLength(2)

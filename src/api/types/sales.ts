@@ -26,11 +26,7 @@ export interface SaleOrderItem<Cloth = ClothRoll[]> extends OrderItem<Cloth>, Pr
   recipientInfo?: string
 }
 
-export type BhSaleOrderItem = SaleOrderItem &
-  MerchandiseItem & {
-    /** The price, if it was looked up. Only a line that is not stored yet knows it. */
-    listedPrice?: Numeric
-  }
+export type BhSaleOrderItem = SaleOrderItem & MerchandiseItem
 
 export interface SaleOrder<Line = SaleOrderItem> extends DocumentHeader<Line> {
   saleTime?: string

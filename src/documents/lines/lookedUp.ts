@@ -19,6 +19,8 @@ export function lookedUp<Field extends 'unitPrice' | 'costPrice'>(
   )
 
   return {
+    /** What stands on the line, unless it is the user's. */
+    found: () => (isFound() ? found : undefined),
     isUsers: () => !isBlank(line.value[field]) && !isFound(),
     take: (value: Numeric) => void (line.value[field] = found = value),
   }

@@ -6,21 +6,27 @@ import { hasId, type Numeric } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import { bookingIdentity } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
+import { lookedUp } from '@/documents/lines/lookedUp'
 import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { showOpenedStock, useSkuStock } from '@/documents/lines/merchandise/skuStock'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 
+type Line = MerchandiseItem & Pick<PreOrderItem, 'sign'>
+
 export function useBhLine() {
-  const booking = useBookingEditor<MerchandiseItem & Pick<PreOrderItem, 'sign'>>({
+  const booking = useBookingEditor<Line>({
     newFields: () => ({ sign: '￥', stockObj: {}, totalPrice: 0 }),
     ready(): void {
       booking.takeSign()
       showOpenedStock(booking.editor, getstockObj)
     },
+    finish: (edited): Line => ({ ...edited, listedPrice: lookup.found() }),
   })
   const { line, customerId } = booking.editor
 
+  const lookup = lookedUp(line, 'unitPrice', line.value.listedPrice)
   const getSkuPrice = useSkuPrice(line, {
+    lookup,
     query: () => ({ customerId }),
     priceOf: (row) => sellingPrice(row, line.value.totalCount),
   })

@@ -113,8 +113,8 @@ export function useSaleLine() {
 
   function finish(edited: BhSaleOrderItem): BhSaleOrderItem {
     const figures = { ...quantity.fields(places.value.count), ...totals.value }
-    const listedPrice = lookup.isUsers() ? '' : edited.unitPrice
-    return { ...edited, ...figures, ...tickedParams(edited), listedPrice, showBase: false }
+    const worked = { ...figures, ...tickedParams(edited), listedPrice: lookup.found() }
+    return { ...edited, ...worked, showBase: false }
   }
 
   function forgetSku(change: IdentityChange) {
