@@ -7,7 +7,7 @@ import { hasId } from '@/common/values'
 import { loadWarehouseTree } from '@/documents'
 import { singleIdentity } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
-import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { replacesProduct, useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { lookedUp } from '@/documents/lines/lookedUp'
 import { useStockList } from '@/documents/lines/useLineWarehouse'
 
@@ -50,11 +50,12 @@ export function useColorCardLine() {
     ...singleIdentity(customerId),
     oneName: true,
     keepsPicture: true,
-    onChange({ field, typed }) {
+    onChange(change) {
+      const { field, typed } = change
       if (field === 'product') {
         line.value.skus = undefined
-        // Other goods do not cost what the former SKU did.
-        if (!cost.isUsers()) line.value.costPrice = ''
+        // Other goods do not cost what the former ones did.
+        if (replacesProduct(change) || !cost.isUsers()) line.value.costPrice = ''
       }
       // Only catalogue products are given out: what is typed names none, so "确定" refuses it.
       if (field === 'product' && typed) line.value.productName = ''
