@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { createTurns } from '@/common/async'
-import { onSeen } from './onSeen'
+import { onSeen } from '@/common/onSeen'
 
 /**
  * Figures for a range that the user picks, loaded on every show and every pick. Those of the first

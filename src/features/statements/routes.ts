@@ -5,8 +5,7 @@ const statement = () => import('./statement/StatementPage.vue')
 
 export default {
   '/sub-finance/receivables_tab': {
-    component: debtList,
-    props: { side: 'customer', isTab: true },
+    component: () => import('./debts/ReceivablesTab.vue'),
     tab: true,
   },
   '/sub-finance/receivables': { component: debtList, props: { side: 'customer' } },

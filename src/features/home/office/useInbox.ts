@@ -2,10 +2,10 @@ import { shallowRef } from 'vue'
 import { flow } from '@/api/flow'
 import { news, type MessageSummary, type UserMessage } from '@/api/news'
 import { createTurns } from '@/common/async'
+import { onSeen } from '@/common/onSeen'
 import { dataOf, rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import { setBadge } from '@/platform/badge'
-import { onSeen } from '../onSeen'
 
 const MESSAGES_SHOWN = 3
 
