@@ -187,6 +187,12 @@ test('yards leave stock in metres', () => {
   expect(booked('码', '400')).toBe(365.76)
   line.value.cloth!.num = '366'
   expect(booked('码', '401')).toBe('366')
+
+  // On a slow line they are entered before the product is known.
+  line.value = { productId: 8, cloth: blankPair() }
+  booked('码', '500')
+  pair.takeProduct({ stockUnitName: '米', otherUnitName: '卷' } as Product)
+  expect(line.value.cloth?.num).toBe(457.2)
 })
 
 test.each([

@@ -145,6 +145,7 @@ export function useUnitPair(line: Ref<PairLine>, { stockless = false } = {}) {
       if (isStale(otherUnitName, units.otherUnitName)) write({ otherUnitNum: '' })
       write(units)
       fillEmptySide()
+      convertAgain()
     },
 
     /** The identity's `onUnit`, also for a unit that came with bulk or cut goods. */
