@@ -58,7 +58,7 @@ export const mayReopen = (order: DocumentState) =>
   order.may('edit') &&
   (!order.hasApproveFlow || isOn(session.companyObj.isApprovalRevoke))
 
-/** Rows that many tables share. Change one by spreading: `{ ...usual.submit, run: 'submit' }`. */
+/** Rows that many tables share. To change one: `{ ...usualActions.submit, run: 'submit' }`. */
 export const usualActions = {
   submit: {
     text: '提交审批',

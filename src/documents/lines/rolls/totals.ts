@@ -1,7 +1,7 @@
 /** What the rolls of a line add up to. */
 import type { ClothRoll } from '@/api/types/document'
 import { dec, round, toNumber, type Decimal } from '@/common/decimal'
-import { METRES_PER_YARD } from '@/common/util'
+import { isMa, METRES_PER_YARD } from '@/common/util'
 import type { Numeric } from '@/common/values'
 import { lineAmount } from '../pricing'
 import { piecesOf } from './roll'
@@ -61,8 +61,7 @@ export const sumWithAllowance = (tally: RollTally, perRoll: Numeric) =>
 export const isMetreUnit = (unitName?: string | null) =>
   ['米', 'M', 'm', 'Mi', 'mi'].includes(unitName ?? '')
 
-export const isYardUnit = (unitName?: string | null) =>
-  ['码', 'Y', 'y', 'yard'].includes(unitName ?? '')
+export const isYardUnit = isMa
 
 export const isMetreOrYard = (unitName?: string | null) =>
   isMetreUnit(unitName) || isYardUnit(unitName)
