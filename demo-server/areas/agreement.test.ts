@@ -192,6 +192,8 @@ it('goods bought by the box at a new price add what they cost, until that is rev
     ],
   })
   expect(await stock()).toEqual([count + 48, plus(value, 960)])
+  for (const { num, costPrice, totalPrice } of await list('/grocery/stock/stockList'))
+    expect(times(num!, costPrice!)).toBeCloseTo(totalPrice!, 0)
   await post('/grocery/purchaseOrder/revoke', { id })
   expect(await stock()).toEqual([count, value])
 })

@@ -1,7 +1,7 @@
 /** What went in and out: for one SKU, and as a ledger with running balances. */
 import { defineArea, editions, findDocument, groupBy, minus, page, plus } from '../core/index.ts'
 import type { Company, ListQuery, Session } from '../core/index.ts'
-import { figuresOf, flowOf, movementsOf, type Moved } from '../trade/stockSearch.ts'
+import { figuresOf, flowOf, movementsOf, unitPriceOf, type Moved } from '../trade/stockSearch.ts'
 import { productTypeName } from './catalogue.ts'
 
 /** The rolls that one document moves in one place and direction make one row. */
@@ -18,6 +18,7 @@ const rowsOf = (movements: Moved[]) =>
     return {
       ...first,
       ...figuresOf(alike),
+      unitPrice: unitPriceOf(alike),
       stockUnitName: first.unitName,
       enterCount: enter.num,
       outflowCount: outflow.num,

@@ -4,7 +4,14 @@ import type { Company, ListQuery, Session } from '../core/index.ts'
 import { preOrders } from '../trade/preOrders.ts'
 import { purchasePreOrders } from '../trade/prePurchases.ts'
 import { stockOf } from '../trade/stock.ts'
-import { figuresOf, flowOf, lotsOf, movementsOf, type Lot } from '../trade/stockSearch.ts'
+import {
+  figuresOf,
+  flowOf,
+  lotsOf,
+  movementsOf,
+  unitPriceOf,
+  type Lot,
+} from '../trade/stockSearch.ts'
 import { productTypeName, units } from './catalogue.ts'
 import { suppliers } from './partners.ts'
 import { findSku, products } from './products.ts'
@@ -68,14 +75,14 @@ const skuRows = grouped(['skuId'], (lots, company) => {
 })
 
 const dyeLotRows = grouped(['warehouseId', 'vat', 'batch'], (lots, company) => {
-  const [{ id, warehouseName, vat, batch, unitPrice, enterTime, unitName }] = lots
+  const [{ id, warehouseName, vat, batch, enterTime, unitName }] = lots
   const rolls = lots.filter((lot) => lot.isRoll)
   const stock = figuresOf(lots)
   const place = { id, warehouseName, vat, batch, enterTime, colorScale: 0, defective: 0 }
   return {
     ...place,
     ...stock,
-    unitPrice,
+    unitPrice: unitPriceOf(lots),
     stockPrice: stock.totalPrice,
     supplierName: supplierOf(company, lots[0]),
     clothDatas: rolls.map(({ num, remark }) => ({ num, remark })),
@@ -88,9 +95,10 @@ const dyeLotRows = grouped(['warehouseId', 'vat', 'batch'], (lots, company) => {
 })
 
 function stockLine(lots: Lots, company: Company) {
-  const [{ skuId, colorName, specName, unitPrice: costPrice }] = lots
+  const [{ skuId, colorName, specName }] = lots
   const picture = findSku(company, skuId)?.sku.picture
-  return { ...figuresOf(lots), skuId, colorName, specName, costPrice, picture }
+  const goods = { skuId, colorName, specName, picture }
+  return { ...figuresOf(lots), ...goods, costPrice: unitPriceOf(lots) }
 }
 
 /** The virtual stock is what will be left once all bookings have come and gone. */

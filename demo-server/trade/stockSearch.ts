@@ -2,7 +2,7 @@
 import type { Id, Numeric } from '@/common/values'
 import { products } from '../areas/products.ts'
 import { lineageOf, warehouses } from '../areas/warehouses.ts'
-import { isId, same, select, sum, times } from '../core/index.ts'
+import { decimal, isId, same, select, sum, times } from '../core/index.ts'
 import type { Company, ListQuery } from '../core/index.ts'
 import { stockLots, stockMovements } from './stock.ts'
 
@@ -62,16 +62,21 @@ export const movementsOf = (company: Company, query: ListQuery) =>
     a.orderTime.localeCompare(b.orderTime),
   )
 
+const worthOf = (rows: Goods[]) => sum(rows, (row) => times(row.num, row.unitPrice, 8))
+
 export const figuresOf = (rows: Goods[]) => ({
   num: sum(rows, (row) => row.num),
   pieces: sum(rows, (row) => row.pieces),
-  totalPrice: times(
-    sum(rows, (row) => times(row.num, row.unitPrice, 8)),
-    1,
-  ),
+  totalPrice: times(worthOf(rows), 1),
   unitId: rows[0]?.unitId,
   unitName: rows[0]?.unitName,
 })
+
+/** What a stock unit of goods that came in at several prices costs. */
+export function unitPriceOf(rows: [Goods, ...Goods[]]) {
+  const num = sum(rows, (row) => row.num)
+  return num ? decimal(worthOf(rows)).div(num).round(4).toNumber() : rows[0].unitPrice
+}
 
 export const flowOf = (movements: Moved[]) => ({
   enter: figuresOf(movements.filter(({ num }) => num > 0)),
