@@ -18,6 +18,7 @@ test('rolls read from a photo are booked in part, and the entry is undone', asyn
   expect(app.sentTo(ITEMS)).toEqual([
     { companyId: expect.anything(), pageNo: 1, pageSize: 20, orderBy: [] },
   ])
+  await expect(rows(app).first()).toContainText(/商品：\s*醋酸缎面 - 墨绿/)
   await app.shot('receiving-list')
   await onFirstRow(app, '入库')
   await app.at(`${PAGES}/receivingEnterDetail`)
