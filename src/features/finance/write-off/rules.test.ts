@@ -19,6 +19,12 @@ it.each([
   expect(lines.map((line) => line.wipedAmount)).toEqual(expected)
 })
 
+it('leaves the lines alone that keep their share, so that a key draws few of them', () => {
+  const lines = spread(linesOf([100, 100, 100]), 120, 'unpaidAmount')
+  const next = spread(lines, 125, 'unpaidAmount')
+  expect(next.map((line, index) => line === lines[index])).toEqual([true, false, true])
+})
+
 it.each([
   ['120', 100, '100'],
   ['-5', 100, '0'],

@@ -56,7 +56,11 @@ export function spread(lines: readonly WriteOffLine[], total: number, openField:
     return round(open > 0 ? rest : -rest, 2)
   }
 
-  return lines.map((line): WriteOffLine => ({ ...line, wipedAmount: shareOf(openOf(line)) }))
+  return lines.map((line): WriteOffLine => {
+    const wipedAmount = shareOf(openOf(line))
+    // A line that keeps its share is not drawn again.
+    return line.wipedAmount === wipedAmount ? line : { ...line, wipedAmount }
+  })
 }
 
 /** A write-off keeps the open amount's sign and stays within it. */
