@@ -125,6 +125,10 @@ test('a product brings its materials; procedures are imported and written back',
 }) => {
   await app.tap('新增生产单')
   await app.suggest('成品', '万向轮拉杆箱')
+  await app.tap('物料清单')
+  await app.tap('更新到成品档案中')
+  await app.expectToast('请填写生产总数量')
+  await app.tap('基本信息')
   await app.field('生产总数量').pressSequentially('30')
   await app.tap('物料清单')
   await expect(rows(app)).toHaveText([/牛津布.*所需数量：45.*810\.000/, /防爆拉链.*所需数量：60/])

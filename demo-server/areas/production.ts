@@ -143,13 +143,16 @@ export default defineArea({
         outCustomerId: line.outCustomerId || '0',
         employeeList: employees?.map(withoutId),
       })),
-    'POST /xbc/skuBom/update': ({ productId, placeTotal, bomItems = [] }: Archive, session) =>
+    'POST /xbc/skuBom/update'({ productId, placeTotal, bomItems = [] }: Archive, session) {
+      // What one piece needs follows from it.
+      if (!(Number(placeTotal) > 0)) refuse('请填写生产总数量')
       updateArchive(session, productId, {
         bomItems: bomItems.map(({ preorderId: _purchase, ...line }) => ({
           ...completeMaterial(session, line),
           materialRate: Number(line.materialCount) / Number(placeTotal) || line.materialRate,
         })),
-      }),
+      })
+    },
     'POST /xbc/skuProcedure/update': ({ productId, procedureItems = [] }: Archive, session) =>
       updateArchive(session, productId, {
         procedureItems: procedureItems.map((line) => completeProcedure(session, line)),
