@@ -1,5 +1,5 @@
 /** Production orders, and the procedures and cutting dies that their lines name. */
-import type { Asset, Procedure } from '@/api/manufactureOrder'
+import type { Asset, CostedProcedure } from '@/api/manufactureOrder'
 import type {
   AssetItem,
   BomItem,
@@ -34,7 +34,7 @@ export interface Order extends ProductionOrder {
   bomItems?: BomLine[]
 }
 
-export const procedures = new Collection<Procedure & { number?: string; jobId?: Id }>(
+export const procedures = new Collection<CostedProcedure & { number?: string; jobId?: Id }>(
   'procedures',
   masterData,
 )

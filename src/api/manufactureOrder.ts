@@ -13,7 +13,7 @@ import type {
   SpecAndColor,
 } from './types/production'
 
-export interface Procedure extends MasterRecord {
+export interface CostedProcedure extends MasterRecord {
   code?: string
   cost?: Numeric
 }
@@ -54,8 +54,8 @@ interface LinePreorder {
 
 // prettier-ignore
 export const manufactureOrder = {
-  procedureList: post<ListQuery, Procedure[]>('read', '/xbc/procedure/simpleList', '', 'off'),
-  procedureDetail: get<ById, Procedure>('/xbc/procedure/detail', '', 'off'),
+  procedureList: post<ListQuery, CostedProcedure[]>('read', '/xbc/procedure/simpleList', '', 'off'),
+  procedureDetail: get<ById, CostedProcedure>('/xbc/procedure/detail', '', 'off'),
   assetList: post<ListQuery, Asset[]>('read', '/asset/simpleList', '', 'off'),
   assetDetail: get<ById, Asset>('/asset/detail', '', 'off'),
   productNum: post<MaterialQuery, { num?: Numeric; enterUnitPrice?: Numeric } | null>('read', '/xbc/stock/productNum', '', 'off'),

@@ -1,5 +1,6 @@
 /** A row's state as a badge, decided by the first rule of a table that holds. */
 import type { Code } from '@/api/types/common'
+import type { DocumentRecord } from '@/api/types/document'
 import { $globalData } from '@/common/globalData'
 import { isOn, sameValue, type Numeric } from '@/common/values'
 import type { Tone } from '@/components/tone'
@@ -33,28 +34,24 @@ export function badgeOf<Row>(rules: readonly StatusRule<Row>[], row: Row): Badge
   return text ? { text, tone: rule?.tone } : undefined
 }
 
-export interface DocumentState {
-  status?: Code
-  approveStatus?: Code
-  approveStatus$?: string
-}
+export type StatusFields = Pick<DocumentRecord, 'status' | 'approveStatus' | 'approveStatus$'>
 
-const approvalCaption = (row: DocumentState) => row.approveStatus$
+const approvalCaption = (row: StatusFields) => row.approveStatus$
 
-const voided: StatusRule<DocumentState> = {
+const voided: StatusRule<StatusFields> = {
   when: { status: 3 },
   text: orderStatusCancel,
   tone: 'muted',
 }
 
-export const documentRules: StatusRule<DocumentState>[] = [
+export const documentRules: StatusRule<StatusFields>[] = [
   { when: { status: 1 }, text: orderStatusSaved, tone: 'success' },
   { when: { status: 2 }, text: orderStatusEdit, tone: 'warning' },
   voided,
 ]
 
 /** For a kind of document that has an approval flow. */
-export const approvalRules: StatusRule<DocumentState>[] = [
+export const approvalRules: StatusRule<StatusFields>[] = [
   { when: { status: 1 }, text: approvalCaption, tone: 'success' },
   voided,
   { when: { approveStatus: 3 }, text: approvalCaption, tone: 'danger' },
@@ -72,10 +69,10 @@ export const approvalCaptions: Partial<Record<string, string>> = {
   3: '审批不通过',
 }
 
-const ownCaption = (row: DocumentState) => approvalCaptions[String(row.approveStatus)]
+const ownCaption = (row: StatusFields) => approvalCaptions[String(row.approveStatus)]
 
 /** Like `approvalRules`, for rows that bring no `approveStatus$`. */
-export const captionedApprovalRules: StatusRule<DocumentState>[] = [
+export const captionedApprovalRules: StatusRule<StatusFields>[] = [
   { when: { status: 1 }, text: '审批通过', tone: 'success' },
   voided,
   { when: { approveStatus: 3 }, text: ownCaption, tone: 'danger' },

@@ -48,7 +48,7 @@ export type SaleStatRow = NetSales & { productId?: Id } & Texts<'productName' | 
 >
 
 // prettier-ignore
-export type SaleLineTotals = Figures<
+export type SaleStatLineTotals = Figures<
   | 'totalCount' | 'totalPrice' | 'totalCostPrice' | 'grossProfitPrice' | 'grossMargin'
   | 'saleCount' | 'refundCount' | 'salePrice' | 'refundPrice' | 'saleDiscountPrice'
   | 'saleCostPrice' | 'refundCostPrice'
@@ -56,7 +56,7 @@ export type SaleLineTotals = Figures<
 
 /** Here `salesman` is a name. */
 // prettier-ignore
-export type SaleLineRow = { orderId: Id; orderType?: Code } & Texts<
+export type SaleStatLine = { orderId: Id; orderType?: Code } & Texts<
   | 'orderType$' | 'number' | 'customerName' | 'salesman' | 'statTime' | 'productName'
   | 'productNumber' | 'colorName' | 'creatorName' | 'saleUnitName' | 'unitName' | 'remark'
 > & Figures<

@@ -9,11 +9,11 @@ import { succeeded, type ApiResponse } from '@/common/request'
 import { sameValue, type Id } from '@/common/values'
 import { toast } from '@/platform/dialogs'
 import type { RowAction } from '../card/types'
-import type { DocumentState } from '../status'
+import type { StatusFields } from '../status'
 import type { Reloadable } from '../useList'
 
 export const mayShare = (
-  { status }: DocumentState,
+  { status }: StatusFields,
   config: CompanyConfig,
   may: (action: string) => boolean,
 ) => may('print') && allowsPrinting(config, sameValue(status, 1))

@@ -7,9 +7,9 @@ import { useFlowRecord } from '@/components/approval/useFlowRecord'
 import { toast } from '@/platform/dialogs'
 import { statusMenu } from '../filter/menus'
 import { approvalRules, badgeOf, documentRules } from '../status'
-import type { Badge, DocumentState, StatusRule } from '../status'
+import type { Badge, StatusFields, StatusRule } from '../status'
 
-export interface ApprovalRow extends DocumentState {
+export interface ApprovalRow extends StatusFields {
   number?: string
 }
 

@@ -4,11 +4,11 @@ import {
   documentRules,
   statusMenu,
   type Choices,
-  type DocumentState,
+  type StatusFields,
   type StatusRule,
 } from '@/lists'
 
-type Rules = StatusRule<DocumentState>[]
+type Rules = StatusRule<StatusFields>[]
 
 const { orderStatusCancel } = $globalData.config
 

@@ -15,7 +15,7 @@ import {
   totalQuantityText,
   withPieces,
 } from '@/lists'
-import type { Choices, DocumentState, FactLine, ListContext, StatusRule } from '@/lists'
+import type { Choices, FactLine, ListContext, StatusFields, StatusRule } from '@/lists'
 import type { FlagName } from '@/store/flags'
 import { bhLinePopup, bhOrderPopup, defaultLinePopup, defaultOrderPopup } from './filters'
 import type { Popup } from './filters'
@@ -28,7 +28,7 @@ export interface RecordsEdition {
   flag: FlagName
   orderPage: string
   styleType?: number
-  flowRules?: StatusRule<DocumentState>[]
+  flowRules?: StatusRule<StatusFields>[]
   /** Without one, clearing the search box does not reload either. */
   popup?: Popup
   /** Without this the list asks for no totals. */

@@ -1,5 +1,5 @@
 /** The columns that each report can show, in the order in which it shows them. */
-import type { SaleLineRow, SaleStatRow } from '@/api/types/report'
+import type { SaleStatLine, SaleStatRow } from '@/api/types/report'
 import type { StockSummaryRow } from '@/api/types/stock'
 import type { Column } from './useColumns'
 
@@ -27,7 +27,7 @@ export const salesSummaryColumns: Column<SaleStatRow>[] = [
   { name: '退货成本', prop: 'totalRefundCost' },
 ]
 
-export const salesLineColumns: Column<SaleLineRow>[] = [
+export const salesLineColumns: Column<SaleStatLine>[] = [
   { name: '日期', prop: 'statTime', isDefault: true },
   { name: '存货名称', prop: 'productName', isDefault: true },
   { name: '存货编号', prop: 'productNumber' },

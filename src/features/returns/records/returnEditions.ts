@@ -6,7 +6,7 @@ import type { PurchaseReturnRow, PurchaseReturnTotals } from '@/api/types/purcha
 import type { SalesReturnRow, SalesReturnTotals } from '@/api/types/sales-return'
 import type { Edition } from '@/common/edition'
 import type { ListQuery, PageResult } from '@/common/request'
-import type { Choices, DocumentState, Fact, StatusRule } from '@/lists'
+import type { Choices, Fact, StatusFields, StatusRule } from '@/lists'
 import {
   bagProductTypes,
   captionedApprovalRules,
@@ -36,7 +36,7 @@ export interface ReturnListEdition {
   addText?: string
   productTypes?: Choices
   reloadOnClear: boolean
-  flowRules?: StatusRule<DocumentState>[]
+  flowRules?: StatusRule<StatusFields>[]
   quantity: (row: ReturnRow, context: ListContext) => Fact[]
   /** Without this the list asks for no totals. */
   totalQuantity?: (sums: ReturnTotals, context: ListContext) => string

@@ -11,7 +11,7 @@ import {
   approvalRulesWithoutVoid,
   bagProductTypes,
   clothProductTypes,
-  type DocumentState,
+  type StatusFields,
   type StatusRule,
 } from '@/lists'
 import type { FlagName } from '@/store/flags'
@@ -31,7 +31,7 @@ interface OrderListEdition {
   fields?: ListQuery
   filters: OrderFilters
   display: OrderDisplay
-  flowRules?: StatusRule<DocumentState>[]
+  flowRules?: StatusRule<StatusFields>[]
   printRequest: (row: SaleOrderRow) => PrintRequest
 }
 

@@ -17,9 +17,9 @@ import {
   totalQuantity,
   totalQuantityText,
   type Choices,
-  type DocumentState,
   type Fact,
   type FactLine,
+  type StatusFields,
   type StatusRule,
 } from '@/lists'
 import { enumerations } from '@/local/enumerations'
@@ -31,7 +31,7 @@ interface ListKind {
   productTypes: Choices
   /** Before those by the document's own date. */
   firstSorts?: Record<string, string>
-  flowBadges: StatusRule<DocumentState>[]
+  flowBadges: StatusRule<StatusFields>[]
   /** A new document needs the right `add`. */
   guardsAdding?: boolean
   quantityOf(row: StockDocument, config: Ref<CompanyConfig>, direction: DirectionName): FactLine

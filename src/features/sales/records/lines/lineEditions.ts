@@ -14,7 +14,7 @@ import {
   withPieces,
   type ListContext,
 } from '@/lists'
-import type { DocumentState, Optional, StatusRule } from '@/lists'
+import type { Optional, StatusFields, StatusRule } from '@/lists'
 import { bhFilters, defaultFilters, plainFilters, type LineFilters } from './lineFilters'
 
 interface LineListEdition {
@@ -25,7 +25,7 @@ interface LineListEdition {
   orderPage: string
   styleType?: number
   filters: LineFilters
-  flowRules?: StatusRule<DocumentState>[]
+  flowRules?: StatusRule<StatusFields>[]
   /** The names that follow the product's. */
   variant: (row: SaleLineRow, context: ListContext) => Optional<string>[]
   quantity: (row: SaleLineRow, context: ListContext) => string
@@ -36,7 +36,7 @@ interface LineListEdition {
 }
 
 /** These lists have their own word for a void order. */
-export const plainRules: StatusRule<DocumentState>[] = [
+export const plainRules: StatusRule<StatusFields>[] = [
   { when: { status: 3 }, text: '已作废', tone: 'muted' },
   ...documentRules,
 ]
