@@ -217,6 +217,24 @@ describe('numbers', () => {
     expect(element.selectionStart).toBe(3)
   })
 
+  it.each([NumberField, BoxedNumber])(
+    'lets the first key replace what arrives in the field just entered, and no later one',
+    async (input) => {
+      const field = mount(input, { props: { label: '单价' }, attachTo: document.body })
+      const { element } = field.get('input')
+      const selected = () => element.value.slice(element.selectionStart!, element.selectionEnd!)
+      element.focus()
+      await field.setProps({ modelValue: 12.5 })
+      expect(selected()).toBe('12.5')
+      await field.get('input').setValue('18')
+      await field.setProps({ modelValue: '18' })
+      element.setSelectionRange(2, 2)
+      await field.setProps({ modelValue: '17' })
+      expect(selected()).toBe('')
+      field.unmount()
+    },
+  )
+
   it('never rewrites a stored value that nobody touched', async () => {
     const field = mount(NumberField, { props: { label: '单价', modelValue: -1.234, decimals: 2 } })
     await field.get('input').trigger('blur')

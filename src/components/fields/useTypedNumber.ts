@@ -1,7 +1,7 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { toNumber } from '@/common/decimal'
 import type { Numeric } from '@/common/values'
-import { useNumberInput } from './useNumberInput'
+import { passZero, useNumberInput } from './useNumberInput'
 
 /** A point or a minus without digits after it is only shown. */
 const written = (input: string) => input.replace(/[-.]+$/, '')
@@ -20,10 +20,21 @@ export function useTypedNumber(value: () => Numeric | undefined) {
     return stands ? input : String(value() ?? '')
   })
 
+  // A price that is looked up can arrive in the field just entered. The first key replaces it: beside
+  // 12.5, a typed 18 would make 1812.5.
+  let entered: HTMLInputElement | undefined
+  watch(text, () => void (typed.value || entered?.select()), { flush: 'post' })
+
   return {
     take,
     noteInput,
     refused,
+    /** For the input's focus. */
+    enter(event: Event) {
+      // A row's button can be entered, too.
+      entered = event.target instanceof HTMLInputElement ? event.target : undefined
+      passZero(event)
+    },
     /** What the input shows. */
     text,
     /** Notes what the input reads, and gives its owner's text. */
@@ -33,6 +44,7 @@ export function useTypedNumber(value: () => Numeric | undefined) {
     },
     leave() {
       typed.value = undefined
+      entered = undefined
       leave()
     },
   }
