@@ -125,8 +125,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
 
   function forgetSku(change: IdentityChange) {
     const { field, typed } = change
-    if (typed) stockRolls.drop()
-    else sheet.load(sheet.filledRolls().filter((roll) => !hasStockId(roll)))
+    stockRolls.drop()
     if (replacesProduct(change)) write({ discount: '' })
     // A typed name is the number too, without which no colours are offered.
     if (field === 'product' && typed) write({ productNumber: line.value.productName })

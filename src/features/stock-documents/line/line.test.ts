@@ -39,6 +39,18 @@ test.each([
   },
 )
 
+test('a dye lot and a roll that are being typed stay when their colour is found', async () => {
+  fakeServer(() => ok([]))
+  const { identity, sheet } = await inPage(() => useStockLine(lineKinds.entry))
+  const [row] = sheet.rows.value
+  sheet.editGroup([row!], { vat: 'K9' })
+  await identity.selectColor({ id: '5', name: '藏青' })
+  sheet.edit(row!, { count: '12' })
+  await identity.selectColor({ id: '6', name: '米白' })
+  expect(sheet.rows.value).toEqual([row])
+  expect(sheet.filledRolls()).toMatchObject([{ vat: 'K9', count: '12' }])
+})
+
 test.each([
   ['', '米', '卷'],
   [7, '米', '米'],

@@ -5,7 +5,7 @@ import { openWarehousePicker, warehousePicker } from '@/common/contracts/warehou
 import { rightsOf } from '@/common/rights'
 import { emptyFields } from '@/documents/fields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { lineAmount } from '@/documents/lines/pricing'
 import { plainTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
@@ -81,7 +81,7 @@ export function useStockLine(kind: LineKind) {
     keepsEmptied: kind.keepsEmptiedColor,
     keepsPicture: kind.keepsPicture,
     keepsPrice: !priceRights,
-    onChange: forgetSku,
+    onChange: () => fromStock && stockRolls.drop(),
     onUnit: stockRolls.followUnit,
     onSku: priceRights && useSkuCost(line),
   })
@@ -89,11 +89,6 @@ export function useStockLine(kind: LineKind) {
   offer(warehousePicker, {
     selectWarehouse: ({ id, name }) => write({ warehouseId: id, warehouseName: name }),
   })
-
-  function forgetSku({ typed }: IdentityChange) {
-    if (fromStock) stockRolls.drop()
-    else if (!typed) sheet.load(sheet.filledRolls())
-  }
 
   /** An entry's line is saved whole, so the product record that the lookup left must not stay on it. */
   function finish({ productObj: _product, ...edited }: StockDocumentItem): StockDocumentItem {

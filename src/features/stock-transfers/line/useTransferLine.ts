@@ -79,8 +79,7 @@ export function useTransferLine() {
   const identity = useLineIdentity(editor, {
     types,
     keepsEmptied: true,
-    onChange({ field, typed }) {
-      if (!typed) sheet.load(sheet.filledRolls())
+    onChange({ field }) {
       if (field === 'product') write({ unitPrice: '' })
       forgetStock()
     },

@@ -1,9 +1,23 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { fakeServer, ok } from '@/common/testing'
 import type { Adjustment } from '@/components/quantity'
 import { unfoldRolls } from '@/documents/lines/rolls/grouping'
 import { addReadings } from '@/documents/lines/rolls/rewrite'
 import { adjustEnteredRoll, convertEnteredRoll } from '@/documents/lines/rolls/rewrite'
+import { inPage } from '@/documents/testing'
 import { blankRoll, foldBoughtRolls } from './rolls'
+import { usePurchaseLine } from './usePurchaseLine'
+
+vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({}) }))
+
+test('a roll that is being typed stays when its colour is found', async () => {
+  fakeServer(() => ok([]))
+  const { identity, sheet } = await inPage(usePurchaseLine)
+  const [row] = sheet.rows.value
+  sheet.edit(row!, { count: '12' })
+  await identity.selectColor({ id: '5', name: '藏青' })
+  expect(sheet.rows.value[0]).toBe(row)
+})
 
 test('batch input joins only rolls that agree in both figures', () => {
   const folded = foldBoughtRolls([

@@ -137,9 +137,6 @@ export function usePurchaseLine() {
     }
     // The supplier would deliver the former colour by its number.
     if (change.field === 'color' && !change.isFirst) write({ supplierColorNumber: '' })
-    // With nothing to tidy, a reload would only take the cell from under the finger.
-    const rolls = sheet.filledRolls()
-    if (!change.typed && rolls.length > 0) sheet.load(rolls)
     await loadStock()
   }
 
