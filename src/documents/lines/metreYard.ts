@@ -7,8 +7,10 @@ import { isOn, pick, type Numeric } from '@/common/values'
 import { placesOf } from '../money/totals'
 import { isMetreUnit, isYardUnit, metreYardTotals } from './rolls/totals'
 
-export interface Conversion {
+export interface MetreYardSwitches {
+  /** Lines in metres or yards are counted in both. */
   useMiaConver?: Flag
+  /** Their price is for the unit that they are converted to. */
   priceForAfterConver?: Flag
 }
 
@@ -21,7 +23,7 @@ interface MetresAndYards {
 export function quantitiesOf(
   quantity: Decimal,
   unitName: string | undefined,
-  rule: Conversion,
+  rule: MetreYardSwitches,
   config: CompanyConfig,
 ) {
   const places = placesOf(config, 'totalCountAccuracy')
@@ -50,7 +52,7 @@ export function storedMetreYard(
 /** The quantity as it was entered. Priced after conversion, `totalCount` is the converted one. */
 export function enteredQuantity(
   line: MetresAndYards & Pick<MerchandiseItem, 'num' | 'unitName' | 'totalCount'>,
-  form: Conversion,
+  form: MetreYardSwitches,
 ) {
   if (toNumber(line.num) !== 0) return line.num
   if (isOn(form.priceForAfterConver)) {
@@ -61,7 +63,10 @@ export function enteredQuantity(
 }
 
 /** Priced after conversion, a metre line's quantity is in yards and a yard line's in metres. */
-export function shownUnit(unitName: string | undefined, { priceForAfterConver }: Conversion) {
+export function shownUnit(
+  unitName: string | undefined,
+  { priceForAfterConver }: MetreYardSwitches,
+) {
   if (!isOn(priceForAfterConver)) return unitName
   if (isMetreUnit(unitName)) return '码'
   return isYardUnit(unitName) ? '米' : unitName

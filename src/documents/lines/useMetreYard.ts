@@ -4,7 +4,7 @@ import { storage } from '@/platform/storage'
 import type { AnyLine } from '../cards/useLines'
 import type { DocumentWith } from '../lifecycle/types'
 import { watchEdits } from '../lifecycle/watchEdits'
-import { pricingNotice, storedMetreYard, type Conversion } from './metreYard'
+import { pricingNotice, storedMetreYard, type MetreYardSwitches } from './metreYard'
 import { isMetreOrYard } from './rolls/totals'
 
 /** The device switch that shows the conversion's row. */
@@ -21,7 +21,7 @@ interface MetreYardOptions<Line> {
 
 /** A document's metre/yard conversion, and its pricing by the converted unit. */
 export function useMetreYard<Line extends AnyLine>(
-  doc: DocumentWith<Conversion>,
+  doc: DocumentWith<MetreYardSwitches>,
   lines: { items: Line[] },
   { row, figuresOf }: MetreYardOptions<Line>,
 ) {

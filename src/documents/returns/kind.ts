@@ -11,7 +11,7 @@ import type { LineCardView } from '../cards/card'
 import type { DocumentState } from '../lifecycle/state'
 import type { Answer, DocumentOptions } from '../lifecycle/types'
 import type { DetailMode } from '../lines/merchandise/detailRows'
-import type { Conversion } from '../lines/metreYard'
+import type { MetreYardSwitches } from '../lines/metreYard'
 import type { LineTotals, MoneyTotals } from '../money/totals'
 import type { MoneyRowOptions } from '../money/useMoneyRows'
 
@@ -26,7 +26,7 @@ export type ReturnForm = Omit<ReturnRecord, 'items' | 'receives' | 'payables'> &
 export type ReturnState = DocumentState<ReturnForm>
 
 /** The order whose goods go back. */
-export interface LinkedOrder extends DocumentHeader<ReturnLine>, Conversion {
+export interface LinkedOrder extends DocumentHeader<ReturnLine>, MetreYardSwitches {
   isTempCustomer?: Flag
   /** Bought for a sale: the goods never were in stock. */
   isSalePurchase?: Flag

@@ -7,7 +7,7 @@ import { isOn, pick } from '@/common/values'
 import { placesOf, usualActions } from '@/documents'
 import { gridModeOf } from '@/documents/lines/grid/mode'
 import { detailModeOf } from '@/documents/lines/merchandise/detailRows'
-import { metreYardSums, type Conversion } from '@/documents/lines/metreYard'
+import { metreYardSums, type MetreYardSwitches } from '@/documents/lines/metreYard'
 import type {
   LinkedOrder,
   ReturnedPair,
@@ -65,7 +65,7 @@ const printing = (styleType: ReturnForm['styleType']) => ({
   moduleType: 2 as const,
 })
 
-const conversionOf = ({ useMiaConver, priceForAfterConver }: Conversion) => ({
+const conversionOf = ({ useMiaConver, priceForAfterConver }: MetreYardSwitches) => ({
   priceForAfterConver: isOn(priceForAfterConver),
   useMiaConver: isOn(useMiaConver) || isOn(priceForAfterConver),
 })

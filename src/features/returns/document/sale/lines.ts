@@ -8,7 +8,7 @@ import { gridCard, groupCells } from '@/documents/lines/grid/cells'
 import { gridModeOf, gridQuery } from '@/documents/lines/grid/mode'
 import { inDetailMode, splitRows } from '@/documents/lines/merchandise/detailRows'
 import { detailQuery } from '@/documents/lines/merchandise/useDetailSwitches'
-import { enteredQuantity, quantitiesOf, type Conversion } from '@/documents/lines/metreYard'
+import { enteredQuantity, quantitiesOf, type MetreYardSwitches } from '@/documents/lines/metreYard'
 import { pairText, specAndColor } from '@/documents/lines/pair/pair'
 import { lineAmount } from '@/documents/lines/pricing'
 import { enteredOf, withoutEmpty } from '@/documents/lines/rolls/roll'
@@ -50,9 +50,9 @@ const amountOf = ({ totalCount, unitPrice }: ReturnLine, config: CompanyConfig) 
 /** After a change of the metre/yard switches. A line without rolls has its quantity converted. */
 export function rollFigures(
   line: RollLine,
-  rule: Conversion,
+  rule: MetreYardSwitches,
   config: CompanyConfig,
-  before: Conversion,
+  before: MetreYardSwitches,
 ) {
   const rolls = withoutEmpty(line.cloth)
   const entered = rolls.length > 0 ? tallyRolls(rolls).sum : enteredQuantity(line, before)
@@ -60,7 +60,7 @@ export function rollFigures(
   return { ...quantities, totalPrice: amountOf({ ...line, ...quantities }, config) }
 }
 
-export function goodsFigures(line: RollLine, rule: Conversion, config: CompanyConfig) {
+export function goodsFigures(line: RollLine, rule: MetreYardSwitches, config: CompanyConfig) {
   const own = quantitiesOf(line.num, line.unitName, rule, config)
   const quantities = { totalMiCount: own.totalCount, totalMaCount: own.totalCount, ...own }
   return { ...quantities, totalPrice: amountOf({ ...line, ...quantities }, config) }

@@ -2,7 +2,7 @@
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import { isOn, pick } from '@/common/values'
 import type { Switches } from '@/components/settings'
-import type { Conversion } from '@/documents/lines/metreYard'
+import type { MetreYardSwitches } from '@/documents/lines/metreYard'
 import type { ReturnPage } from '@/documents/returns'
 import { storage } from '@/platform/storage'
 import type { RollLine } from '../lines'
@@ -13,9 +13,9 @@ interface Rules {
   /** `before` is the rule that the line's figures follow so far. */
   figuresOf(
     line: RollLine,
-    rule: Conversion,
+    rule: MetreYardSwitches,
     config: CompanyConfig,
-    before: Conversion,
+    before: MetreYardSwitches,
   ): Partial<RollLine>
   onPricing?(on: boolean): unknown
   /** The edition's own switches, which follow the first. */
@@ -25,7 +25,7 @@ interface Rules {
 export function useReturnSwitches({ doc, lines }: ReturnPage<RollLine>, rules: Rules) {
   const { own } = rules
 
-  function convert(rule: Conversion) {
+  function convert(rule: MetreYardSwitches) {
     const before = pick(doc.form, ['useMiaConver', 'priceForAfterConver'])
     Object.assign(doc.form, rule)
     for (const line of lines.items)

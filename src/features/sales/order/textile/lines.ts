@@ -21,7 +21,7 @@ import {
   enteredQuantity,
   quantitiesOf,
   shownUnit,
-  type Conversion,
+  type MetreYardSwitches,
 } from '@/documents/lines/metreYard'
 import { inOrderCurrency } from './costs'
 
@@ -55,7 +55,7 @@ function quantityOf(line: SaleOrderItem) {
 }
 
 /** The line's quantities and amount under the order's switches. */
-export function figuresOf(line: SaleOrderItem, rule: Conversion, config: CompanyConfig) {
+export function figuresOf(line: SaleOrderItem, rule: MetreYardSwitches, config: CompanyConfig) {
   const quantities = quantitiesOf(quantityOf(line), line.unitName, rule, config)
   const totalPrice = lineAmount({ ...line, ...quantities }, placesOf(config, 'itemPriceAccuracy'))
   return { ...quantities, totalPrice }
@@ -71,7 +71,7 @@ export interface GivenLine {
 
 export function lineOfGiven(
   given: GivenLine,
-  rule: Conversion,
+  rule: MetreYardSwitches,
   config: CompanyConfig,
 ): SaleOrderItem {
   const { productName, unitName } = given
@@ -95,7 +95,7 @@ export function lineOfGiven(
   }
 }
 
-export const cardOf = (line: SaleOrderItem, rule: Conversion): LineCardView => ({
+export const cardOf = (line: SaleOrderItem, rule: MetreYardSwitches): LineCardView => ({
   tag: line.productTypeName,
   title: productText(line),
   note: sameValue(line.clothType, BULK) ? '大货' : '剪版',
