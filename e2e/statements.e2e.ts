@@ -108,10 +108,14 @@ test('amounts in the millions show whole on a narrow phone; a row starts a payme
   await app.open('/sub-finance/payables')
   const supplier = await rows(app).first().getByRole('heading').innerText()
   await app.shot('payables')
-  const hidden = await app.top
-    .locator('dl')
-    .evaluateAll((grids) => grids.map((grid) => grid.scrollWidth - grid.clientWidth))
-  expect(Math.max(...hidden)).toBe(0)
+  const hidden = () =>
+    app.top
+      .locator('dl')
+      .evaluateAll((grids) => Math.max(...grids.map((grid) => grid.scrollWidth - grid.clientWidth)))
+  expect(await hidden()).toBe(0)
+  // Android enlarges every text by the system's font size.
+  await page.addStyleTag({ content: 'dd { font-size: 26px !important }' })
+  expect(await hidden()).toBe(0)
 
   await rows(app).first().getByRole('button', { name: '付款' }).click()
   await app.at('/sub-finance/paymentDetail')
