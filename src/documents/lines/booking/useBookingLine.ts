@@ -1,6 +1,7 @@
 import { $api } from '@/api'
 import { isBlank, type Numeric } from '@/common/values'
 import { track } from '@/components/typeAhead/settle'
+import { catalogueEditions } from '../identity/editions'
 import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
 import { useHistoryPrice } from '../useHistoryPrice'
 import type { LineEditor } from '../useLineEditor'
@@ -17,6 +18,7 @@ export function useBookingLine<Line extends BookedLine>(
   },
 ) {
   const { line, customerId } = editor
+  const { pricesUnits } = catalogueEditions[rules.edition ?? 'default']
   const listed = () => reachedTier(line.value.sku, line.value.totalCount)?.unitPrice
   const price = useLinePrice(line, listed)
   // The zd editor too asks the default edition's entry.
@@ -49,8 +51,7 @@ export function useBookingLine<Line extends BookedLine>(
     onUnit(unit) {
       // The last price that is on its way was asked for another unit.
       history.cancel()
-      // Each unit of zd goods has a price of its own, or none.
-      const isDue = rules.edition === 'zd' && price.chooseUnit()
+      const isDue = pricesUnits && price.chooseUnit()
       return Promise.all([rules.onUnit?.(unit), isDue && updateUnitPrice()])
     },
     onSku: (sku, isCosted) =>
