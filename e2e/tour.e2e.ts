@@ -237,6 +237,7 @@ test('cloth is bought, moved, counted, sold and partly returned, at a profit', a
     await menu(app, '销售记录')
     await rows(app, CUSTOMER).getByText('商品：').click()
     await app.at('/pages/tabbar/saleOrder/index')
+    await expect(app.text('大货')).toBeVisible()
     await confirm(app, '保存', '您确定确认保存吗？', /已保存/)
     await expect(app.top).toContainText('2,793.00')
     await expectStock(app, '101米', '2', '139米', '240米')

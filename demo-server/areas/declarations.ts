@@ -129,6 +129,7 @@ function toPickingNotes({ warehouseId, items }: DistributionRequest, session: Se
         unitPrice,
         picture,
         attachId,
+        clothType: 1,
         customerRequire,
         boxRequire,
       }
