@@ -98,6 +98,7 @@ test('a pre-order is booked with a deposit and turned into a sales order', async
   })
   await app.more('查看销售单')
   await app.at(SALES_ORDER)
+  await expect(app.field('结算方式')).toHaveValue('暂欠款')
   await expect(rows(app, '全棉府绸')).toContainText('300')
   await rows(app, '全棉府绸').getByRole('heading').click()
   await app.at(SALES_LINE)

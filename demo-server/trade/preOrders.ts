@@ -112,6 +112,8 @@ export function convert(session: Session, target: Target, asked: Part[]) {
         customerId,
         customerName,
         saleTime: now().slice(0, 16),
+        receiveType: 3,
+        deliveryType: 1,
         isAutoCutStock: 1,
       }
     },
