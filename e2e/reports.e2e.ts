@@ -142,6 +142,11 @@ test('a name with address signs arrives whole, and failed totals stop the load',
   await rows(app).getByRole('heading').click()
   await app.at('/sub-warehouse/pages/stockList')
   expect(app.sentTo('/stockSummaryStat/item/list')).toMatchObject([{ productId: '1', productName }])
+
+  await app.open('/sub-warehouse/pages/stockList')
+  await expect(rows(app).first(), 'of all products, each movement names its own').toContainText(
+    '商品',
+  )
 })
 
 test('the sales report sends its store and sort in its own form, and drops unused menus', async ({

@@ -188,6 +188,7 @@ export interface StockLedgerRow extends StockMovement, StockLedgerTotals {
   styleType?: Code
   customerName?: string
   productType$?: string
+  productName?: string
   colorName?: string
   remark?: string
   stockUnitOverflowCount?: Numeric
