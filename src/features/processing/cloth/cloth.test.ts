@@ -1,8 +1,28 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { ref } from 'vue'
+import { fakeServer, ok } from '@/common/testing'
 import { tallyRolls } from '@/documents/lines/rolls/totals'
+import { inPage } from '@/documents/testing'
+import { clothKinds } from './clothKinds'
 import { datesProblem, formOf, linesProblem, newForm, orderBody } from './codec'
 import { labelLines, labelText, setItemCh } from './labels'
 import { compareRollUp, mergeByLength, mergeRolls, typedRows } from './rolls'
+import { useClothLine } from './useClothLine'
+
+vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({}) }))
+vi.mock(import('@/platform/navigation'), async (original) => ({
+  ...(await original()),
+  requireOpener: () => ({ isBatchInput: ref(false), showCloths: ref(true) }) as never,
+}))
+
+test('a roll that is being typed stays when its colour is found', async () => {
+  fakeServer(() => ok([]))
+  const { identity, sheet } = await inPage(() => useClothLine(clothKinds.general))
+  const [row] = sheet.rows.value
+  sheet.edit(row!, { count: '12' })
+  await identity.selectColor({ id: '5', name: '藏青' })
+  expect(sheet.rows.value[0]).toBe(row)
+})
 
 test('what the page hides goes back as it came, and the totals are exact', () => {
   const art = { id: '5', workshops: ['1', '2'], craftName: '压花', attachmentList: [{ id: 1 }] }

@@ -7,6 +7,7 @@ import { isOn, pick } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { CUT, startUnitOf } from '@/documents/lines/pricing'
+import { holdsStock } from '@/documents/lines/rolls/roll'
 import { withRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
@@ -118,8 +119,10 @@ export function useClothLine({ layered }: ClothKind) {
     unitOf: (product) => startUnitOf(product, CUT),
     onChange({ typed }) {
       line.value.stockList = []
-      if (typed) return
-      showRolls(typedRows(sheet.entries()))
+      const rolls = sheet.entries()
+      // A typed colour settles late: a needless reload would take the cell from under the finger.
+      if (typed || !rolls.some(holdsStock)) return
+      showRolls(typedRows(rolls))
       recount()
     },
     onUnit: () => stock.followUnit(),
