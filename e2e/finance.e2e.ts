@@ -339,6 +339,17 @@ test('a settlement method and its account are changed, disabled and deleted', as
 
   await app.back()
   await app.at('/sub-finance/SADetail')
+  await app.top.getByRole('switch', { name: '启用' }).click()
+  await app.sends('/settleAccount/update', () => app.tap('保存'))
+  for (const page of ['/sub-finance/financedetail', '/sub-home/pages/collection']) {
+    await app.open(page)
+    await app.field('结算账户').click()
+    await expect(app.text('现金账户')).toBeVisible()
+    await expect(app.text('备用金')).toBeHidden()
+    await app.tap('取消')
+    await app.back()
+    await app.at('/sub-finance/SADetail')
+  }
   await app.tap('删除')
   await app.sends('/settleAccount/del', () => app.answer('是否删除这个结算账户'))
   await app.at('/sub-finance/SAccount')

@@ -27,11 +27,10 @@ import type { MoneyRecord, MoneySide } from './sides'
 import { useCurrency } from './useCurrency'
 
 const all = () => ({ companyId: session.companyId, pageNo: 1, pageSize: 1000 })
-const useAccounts = defineReference(() => rowsOf($api.collection.getSettleAccount.post(all())))
+const enabled = () => ({ ...all(), status: 1 })
+const useAccounts = defineReference(() => rowsOf($api.collection.getSettleAccount.post(enabled())))
 const useItems = defineReference(() => rowsOf($api.collection.getaccountItem.post(all())))
-const useStores = defineReference(() =>
-  rowsOf($api.collection.getstore.post({ ...all(), status: 1 })),
-)
+const useStores = defineReference(() => rowsOf($api.collection.getstore.post(enabled())))
 
 function useFieldSwitches({ switchPrefix, texts }: MoneySide) {
   const captions = {
