@@ -236,7 +236,7 @@ test('xb: a grid is saved cell by cell and comes back as a card per spec', async
 
   // The first lead is left without a quantity: the line of the next takes the edited one's place.
   await reopen(app)
-  await app.expectTitle('销售单-已保存')
+  await app.expectTitle('销售单 - 修改中')
   await openEditor(app, 'xb', 0)
   await app.field('统一数量:').fill('0')
   await pickAxis(app, '选择规格', '24寸', '28寸')

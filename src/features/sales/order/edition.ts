@@ -64,8 +64,6 @@ export interface SalesOrderEdition<
   /** The list flag of the returns that are made on that page. */
   refundFlag?: FlagName
   saveQuestion: string
-  /** "修改" leaves the title as it is. */
-  keepsTitleOnReopen?: boolean
   payTypes: PayTypeOptions
   /** A cash pay type adds a receipt for the unpaid rest. */
   settlesCash: boolean

@@ -103,7 +103,7 @@ export function useOrderActions<
     reopen: () =>
       reopenDocument(doc, {
         send: (id) => api.revoke.post({ id }, true),
-        title: edition.keepsTitleOnReopen ? doc.title : '销售单 - 修改中',
+        title: '销售单 - 修改中',
         after: takeStocks,
       }),
     toRefund: () => edition.refundPage && navigateTo(edition.refundPage, { saleOrderId: doc.id }),

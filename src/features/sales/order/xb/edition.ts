@@ -20,7 +20,6 @@ export const xbOrder: SalesOrderEdition<XbLine, never, ZdLine> = {
   lineEditor: '/pages/tabbar/saleOrder/sub/xborderItems',
   preOrderList: '/sub-order/pages/xbPreOrderList',
   saveQuestion: '您确定确认销售吗？确认后，本单金额将入账；',
-  keepsTitleOnReopen: true,
 
   fieldsOf: (record, form) => ({ specColorModel: modeOfRecord(record, form) }),
   linesOf: (record, { form }) => linesOfRecord(record.items ?? [], modeOf(form)),
