@@ -12,6 +12,7 @@ import { materialPurchases, procedures, productionOrders } from '../trade/produc
 import { purchaseOf, type Order } from '../trade/production.ts'
 import { bookStock, stockOf } from '../trade/stock.ts'
 import { finishedOn, openTasks, productionTasks } from '../trade/workshop.ts'
+import { colors, specs } from './catalogue.ts'
 import { products, skuOf } from './products.ts'
 
 /** One for each finished product, whatever its spec and colour. */
@@ -27,8 +28,12 @@ function updateArchive(session: Session, productId: Id | undefined, lines: Archi
 
 const withoutId = <Line extends { id?: Id }>({ id: _id, ...line }: Line) => line
 
+/** A spec or a colour that was only typed is asked for by its name. */
 const skuIn = (company: Company, query: MaterialQuery) =>
-  skuOf(products.find(company, query.productId ?? query.materialId), query)
+  skuOf(products.find(company, query.productId ?? query.materialId), {
+    colorId: query.colorId ?? colors.where(company, { name: query.colorName })[0]?.id,
+    specId: query.specId ?? specs.where(company, { name: query.specName })[0]?.id,
+  })
 
 /** A name that is sent without its id replaces what was picked before. */
 const UNPICKED = { productId: '', specId: '', colorId: '', unitId: '' }
@@ -155,7 +160,10 @@ export default defineArea({
     },
     'POST /xbc/skuProcedure/update': ({ productId, procedureItems = [] }: Archive, session) =>
       updateArchive(session, productId, {
-        procedureItems: procedureItems.map((line) => completeProcedure(session, line)),
+        // How many are made is for each order to say.
+        procedureItems: procedureItems.map((line) =>
+          completeProcedure(session, { ...line, produceCount: '' }),
+        ),
       }),
 
     'POST /xbc/preorderOrder/dataList': dataList,

@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
 import type { Product } from '@/api/types/product'
+import type { ProcedureItem, ProductionOrder } from '@/api/types/production'
 import type { SaleOrder } from '@/api/types/sales'
 import { logIn } from '../core/testClient.ts'
 import { COLOR_CARD } from './products.ts'
@@ -64,4 +65,27 @@ test('cloth that is kept in metres leaves and enters stock in metres, also in ya
   expect(await inStock()).toBeCloseTo(before - 91.44)
   await post('/stockEnter/add', { ...order, items: [line, { ...line, unitName: '米' }] })
   expect(await inStock()).toBeCloseTo(before + 100)
+})
+
+test('the procedures of a product are made as often as the order that takes them over says', async () => {
+  const { post } = await logIn('xb')
+  const [order] = (await post<{ data: ProductionOrder[] }>('/xbc/produceOrder/list')).data
+  const { productId } = order!
+  const procedureItems = [{ procedureName: '开料', cost: 1.2, produceCount: 400 }]
+  await post('/xbc/skuProcedure/update', { productId, procedureItems })
+  const taken = await post<ProcedureItem[]>('/xbc/skuProcedure/list', { productId })
+  expect(taken).toMatchObject([{ cost: 1.2, produceCount: '', totalCost: 0 }])
+
+  const draft = { productId, produceTotal: 200, procedureItems: taken, status: 1 }
+  const saved = await post<ProductionOrder>('/xbc/produceOrder/insertOrUpdate', draft)
+  expect(saved.procedureItems).toMatchObject([{ produceCount: 200, totalCost: 240 }])
+})
+
+test('a material costs the same whether its spec and colour are known by id or by name', async () => {
+  const { post } = await logIn('xb')
+  const [order] = (await post<{ data: ProductionOrder[] }>('/xbc/produceOrder/list')).data
+  const { materialId: productId, colorId, colorName, specId, specName } = order!.bomItems![0]!
+  const byId = await post('/xbc/stock/productNum', { productId, colorId, specId })
+  expect(byId).toMatchObject({ enterUnitPrice: 18 })
+  expect(await post('/xbc/stock/productNum', { productId, colorName, specName })).toEqual(byId)
 })
