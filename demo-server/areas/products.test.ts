@@ -65,6 +65,14 @@ test('cloth that is kept in metres leaves and enters stock in metres, also in ya
   expect(await inStock()).toBeCloseTo(before - 91.44)
   await post('/stockEnter/add', { ...order, items: [line, { ...line, unitName: '米' }] })
   expect(await inStock()).toBeCloseTo(before + 100)
+
+  const units = (await post<{ data: { id: string; name: string }[] }>('/unit/list')).data
+  const bigUnitId = units.find(({ name }) => name === '公斤')?.id
+  await post('/product/update', { id: product?.id, bigUnitId, bigRatio: 3.5 })
+  await post('/stockEnter/add', { ...order, items: [{ ...line, unitName: '公斤' }] })
+  expect(await inStock(), 'the bulk unit at its ratio').toBeCloseTo(before + 450)
+  const source = { skuId, fromUnitName: '公斤' }
+  expect(await post('/unitConvert/detail', source)).toMatchObject([{ coefficient: 3.5 }])
 })
 
 test('the procedures of a product are made as often as the order that takes them over says', async () => {

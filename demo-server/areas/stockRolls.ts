@@ -5,7 +5,7 @@ import type { ConversionSource } from '@/api/unitConvert'
 import type { Id } from '@/common/values'
 import { Collection, defineArea, groupBy, isId, minus, refuse, same } from '../core/index.ts'
 import { decimal, sum, times, type Session, type Stored } from '../core/index.ts'
-import { usualCoefficients } from '../trade/goods.ts'
+import { stockUnitsPer } from '../trade/goods.ts'
 import { stockLots, stockOf, type StockLot } from '../trade/stock.ts'
 import { findSku } from './products.ts'
 import { warehouses } from './warehouses.ts'
@@ -115,7 +115,7 @@ export default defineArea({
       const stored = conversions.where(company, { skuId, fromUnitName }).at(-1)
       if (stored) return stored.toUnitList
       const toUnitName = stockOf(company, skuId).unitName
-      const coefficient = usualCoefficients[`${fromUnitName}${toUnitName}`] ?? 1
+      const coefficient = stockUnitsPer(fromUnitName, skuId, company)
       return toUnitName === fromUnitName ? [] : [{ toUnitName, coefficient, isDivision: 0 }]
     },
   },

@@ -156,14 +156,17 @@ export function viewGoods(document: GoodsDocument, company: Company) {
   }
 }
 
-/** Stock units per line unit, until a company stores its own. */
-export const usualCoefficients: Record<string, number> = { 码米: 0.9144, 米码: 1.093613 }
+const METRES_AND_YARDS: Record<string, number> = { 码米: 0.9144, 米码: 1.093613 }
 
-/** Cloth that is bought, sold or returned in yards is kept in metres, and the other way round. */
-function stockUnitsPer(line: GoodsLine, company: Company) {
-  const stockUnitId = findSku(company, line.skuId)?.product.stockUnitId
-  const [from, to] = [line.unitId, stockUnitId].map((id) => units.find(company, id)?.name)
-  return usualCoefficients[`${from}${to}`] ?? 1
+/** The stock units in one unit of cloth. What is neither metres nor yards the product tells. */
+export function stockUnitsPer(unitName: string | undefined, skuId: unknown, company: Company) {
+  const product = findSku(company, skuId)?.product
+  const nameOf = (id: unknown) => units.find(company, id)?.name
+  const known = METRES_AND_YARDS[`${unitName}${nameOf(product?.stockUnitId)}`]
+  if (known || !unitName || unitName === nameOf(product?.stockUnitId)) return known ?? 1
+  const isBulk = unitName === nameOf(product?.bigUnitId)
+  const isCut = unitName === nameOf(product?.cutUnitId)
+  return Number((isBulk && product?.bigRatio) || (isCut && product?.cutRatio)) || 1
 }
 
 /** The stock changes of a document's lines, coming in (1) or going out (-1). */
@@ -179,7 +182,8 @@ export function stockChanges(document: GoodsDocument, company: Company, sign: 1 
     }
 
     const isTextile = company.edition === 'textile'
-    const factor = isTextile ? stockUnitsPer(line, company) : 1
+    const unitName = units.find(company, line.unitId)?.name
+    const factor = isTextile ? stockUnitsPer(unitName, skuId, company) : 1
 
     if (isTextile && Array.isArray(cloth) && cloth.length > 0) {
       return cloth.flatMap((roll) => {
