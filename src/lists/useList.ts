@@ -93,7 +93,7 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
       ...(sendsText && { [search.field ?? 'keyword']: keyword.value }),
       ...toValue(options.fields),
     }
-    return buildQuery(beneath, filters.menus, filters.state.applied, options)
+    return buildQuery(beneath, filters.menus, filters.inForce(), options)
   }
 
   async function load(body: ListQuery, { isFirstPage, quiet, isLatest }: Turn) {

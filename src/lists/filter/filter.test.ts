@@ -83,7 +83,7 @@ function bar(initial: FilterMenu[]) {
   const menus = ref(initial)
   const confirmed = vi.fn()
   const filters = useFilters(() => menus.value, confirmed)
-  return { menus, confirmed, filters, query: () => queryOf(filters.menus, filters.state.applied) }
+  return { menus, confirmed, filters, query: () => queryOf(filters.menus, filters.inForce()) }
 }
 
 test('choices follow their fields when menus are removed or swapped', () => {
@@ -118,6 +118,19 @@ test('dates outlive the closed panel and go out with any confirmation', () => {
   filters.set('date', ['c', 'd'])
   menus.value = [dateMenu(), status]
   expect(filters.state.period).toEqual(['c', 'd'])
+})
+
+test('"今日" is today, also in a list that was left open overnight', () => {
+  vi.useFakeTimers({ now: new Date('2024-02-28T18:00'), toFake: ['Date'] })
+  const { filters, query } = bar([dateMenu(), status])
+  filters.pickRange('今日')
+  filters.confirm(dateMenu(), filters.state.period)
+  vi.setSystemTime(new Date('2024-02-29T08:00'))
+  expect(query().startTime).toBe('2024-02-29 00:00:00')
+  filters.pickStart('2024-02-28')
+  filters.confirm(dateMenu(), filters.state.period)
+  expect(query().startTime).toBe('2024-02-28 00:00:00')
+  vi.useRealTimers()
 })
 
 test('a choice that is only shown is sent after the next confirmation; presets reload nothing', () => {

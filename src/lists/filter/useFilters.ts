@@ -16,7 +16,7 @@ export function useFilters(declared: () => readonly FilterMenu[], onConfirm: () 
     openKey: undefined as string | undefined,
     /** What the bar shows as chosen. */
     shown: {} as FilterSelection,
-    /** What queries are built from: the bar's selection at the last confirmation. */
+    /** The selection of the bar at the last confirmation. */
     applied: {} as FilterSelection,
     /** The dates of the panel. They outlive it and go out with the next confirmation of any menu. */
     period: ['', ''] as Period,
@@ -29,6 +29,8 @@ export function useFilters(declared: () => readonly FilterMenu[], onConfirm: () 
   }
 
   let periodSetByPage: Period | undefined
+  /** The range behind the dates in force, if one was picked. */
+  let rangeInForce: QuickRange | undefined
 
   // The user's dates outlive a change of the other menus, whose choices may arrive late.
   watch(
@@ -48,6 +50,7 @@ export function useFilters(declared: () => readonly FilterMenu[], onConfirm: () 
   function confirm(menu: FilterMenu, value: MenuValue) {
     state.shown = { ...state.shown, [menuKey(menu)]: value, date: state.period }
     state.applied = state.shown
+    rangeInForce = state.quickRange
     if (!isTree(menu)) {
       const named = state.quickRange === '不限' ? undefined : state.quickRange
       state.dateTitle = named ?? (state.period.some(Boolean) ? '时间段' : '日期')
@@ -77,6 +80,7 @@ export function useFilters(declared: () => readonly FilterMenu[], onConfirm: () 
     set(key: string, value: MenuValue) {
       show(key, value)
       state.applied = { ...state.applied, [key]: value }
+      if (key === 'date') rangeInForce = undefined
     },
 
     /** Takes back every choice, presets included. Nothing reloads. */
@@ -85,8 +89,13 @@ export function useFilters(declared: () => readonly FilterMenu[], onConfirm: () 
       const cleared = Object.fromEntries(menus.value.map((menu) => [menuKey(menu), blank(menu)]))
       Object.assign(state, { shown: cleared, applied: cleared, dateTitle: '' })
       periodSetByPage = ['', '']
+      rangeInForce = undefined
       setPeriod(periodSetByPage, '不限')
     },
+
+    /** What queries are built from. In a list that stays open, "今日" becomes another day. */
+    inForce: (): FilterSelection =>
+      rangeInForce ? { ...state.applied, date: periodOf(rangeInForce) } : state.applied,
 
     /** The value in force in a menu: its level 1, or the start of a period. */
     valueOf(key: string) {
@@ -95,6 +104,7 @@ export function useFilters(declared: () => readonly FilterMenu[], onConfirm: () 
     },
 
     toggle(menu: FilterMenu) {
+      if (state.quickRange) setPeriod(periodOf(state.quickRange), state.quickRange)
       state.openKey = state.openKey === menuKey(menu) ? undefined : menuKey(menu)
     },
 
