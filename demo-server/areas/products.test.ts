@@ -73,6 +73,15 @@ test('cloth that is kept in metres leaves and enters stock in metres, also in ya
   expect(await inStock(), 'the bulk unit at its ratio').toBeCloseTo(before + 450)
   const source = { skuId, fromUnitName: '公斤' }
   expect(await post('/unitConvert/detail', source)).toMatchObject([{ coefficient: 3.5 }])
+
+  const onOrder = async () => {
+    const { data } = await post<{ data: Record<string, number>[] }>('/stock/stockList')
+    return data.find((row) => `${row.skuId}` === skuId)!.purchaseOrderQuantityCount!
+  }
+  const ordered = await onOrder()
+  const booked = { ...order, supplierName: '南通华棉纺织', items: [line] }
+  await post('/purchasePreOrder/insertOrUpdate', booked)
+  expect(await onOrder(), 'what is still to come, too').toBeCloseTo(ordered + 91.44)
 })
 
 test('the procedures of a product are made as often as the order that takes them over says', async () => {

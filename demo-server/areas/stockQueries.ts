@@ -1,6 +1,7 @@
 /** What there is in stock: by product, by SKU, by dye lot and by batch. */
-import { defineArea, groupBy, minus, paged, plus, same, sum } from '../core/index.ts'
+import { defineArea, groupBy, minus, paged, plus, same, sum, times } from '../core/index.ts'
 import type { Company, ListQuery, Session } from '../core/index.ts'
+import { stockUnitsPer } from '../trade/goods.ts'
 import { preOrders } from '../trade/preOrders.ts'
 import { purchasePreOrders } from '../trade/prePurchases.ts'
 import { stockOf } from '../trade/stock.ts'
@@ -104,7 +105,10 @@ function stockLine(lots: Lots, company: Company) {
 /** The virtual stock is what will be left once all bookings have come and gone. */
 function textileLines(query: ListQuery, session: Session) {
   const onOrder = (lines: Record<string, unknown>[], field: string) => (lot: Lot) =>
-    sum(lines, (line) => (same(line.skuId, lot.skuId) ? Number(line[field]) : 0))
+    sum(lines, ({ skuId, unitName, [field]: open }) => {
+      if (!same(skuId, lot.skuId)) return 0
+      return times(Number(open), stockUnitsPer(String(unitName), skuId, session.company))
+    })
   const coming = onOrder(purchasePreOrders.lines(session.company), 'purchaseQuantity')
   const going = onOrder(preOrders.lines(session.company), 'saleQuantity')
 
