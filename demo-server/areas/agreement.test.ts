@@ -595,3 +595,12 @@ it('a picking note with a short roll can be shipped once it is confirmed', async
   const note = (await records('pickingNotes')).find((row) => row.id === id)
   expect(note).toMatchObject({ saleTime: expect.any(String) })
 })
+
+it('a picking note made from a declaration of last week is of today', async () => {
+  const { post, records, confirmed } = await companyOf('textile')
+  const { id: orderId, items } = (await confirmed('declarations'))[0]!
+  const part = { orderId, itemId: items![0]!.id, count: 1 }
+  await post('/saleDeclaration/toSaleDistributionInBatches', { items: [part] })
+  const note = (await records('pickingNotes')).find(({ sourceId }) => sourceId === orderId)
+  expect(dayjs(note!.orderTime).isSame(undefined, 'day')).toBe(true)
+})

@@ -146,7 +146,9 @@ function toPickingNotes({ warehouseId, items }: DistributionRequest, session: Se
       noticeSend,
     } = declaration
     const header = { customerId, customerName, businessId, businessName, deliveryTime, noticeSend }
-    return { ...declarations.source(declaration), ...header, warehouseId, items: lines }
+    // The note has a date of its own.
+    const source = { ...declarations.source(declaration), orderTime: undefined }
+    return { ...source, ...header, warehouseId, items: lines }
   })
   for (const note of notes) pickingNotes.enter(session, note)
 }
