@@ -58,10 +58,9 @@ test('zd: an entry is booked, revised and booked again with its new quantity', a
   await app.expectTitle('入库单-已入库')
   expect(await inStock(app, 'zd')).toBe(before + 120.5)
   await look(app, 'zd-entry')
-  // Without a style, and not again after the save.
-  expect(app.sentTo('/zdb/stockEnter/list')).toEqual([
-    { companyId: expect.anything(), pageNo: 1, pageSize: 20 },
-  ])
+  // Without a style, and again after the save.
+  const listed = { companyId: expect.anything(), pageNo: 1, pageSize: 20 }
+  await expect.poll(() => app.sentTo('/zdb/stockEnter/list')).toEqual([listed, listed])
 
   await app.confirm('修改', '/zdb/stockEnter/revoke', '是否确定修改？')
   await app.expectTitle('入库单-修改中')

@@ -29,7 +29,6 @@ export function useStockDocument(kind: Kind) {
     name: kind.name,
     captions: kind.captions,
     listFlag: kind.listFlag,
-    flagAfter: kind.flagAfter,
     readOnly: kind.readOnly,
     moduleType: kind.moduleType,
     rights: kind.rights,

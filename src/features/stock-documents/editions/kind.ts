@@ -17,7 +17,7 @@ import { headerOfRecord, type StockForm } from '../document/form'
 
 export interface StockKind<
   Line extends StockDocumentItem<unknown> = StockDocumentItem<unknown>,
-> extends Pick<DocumentOptions<StockForm, StockForm>, 'flagAfter' | 'readOnly' | 'toForm'> {
+> extends Pick<DocumentOptions<StockForm, StockForm>, 'readOnly' | 'toForm'> {
   page: string
   lineEditor: string
   listFlag: FlagName
@@ -49,7 +49,6 @@ export interface StockKind<
 const looseGoods = {
   moduleType: 3,
   actions: plainActions,
-  flagAfter: ['submit', 'decide'],
   readOnly: (_usual, { confirmed }) => confirmed,
   toForm: headerOfRecord,
 } satisfies Partial<StockKind>
@@ -68,7 +67,7 @@ const outPages = {
   bh: { page: '/sub-stockenter/pages/bh/stockout', lineEditor: '/sub-stockenter/pages/bh/stockoutOrderItems' },
 }
 
-/** What the zd, xb and bh documents have in common. Only their approval tells the list. */
+/** What the zd, xb and bh documents have in common. */
 export const looseEntry = (edition: 'zd' | 'xb' | 'bh') => ({
   ...looseGoods,
   ...entryPages[edition],
