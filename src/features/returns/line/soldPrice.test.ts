@@ -9,7 +9,8 @@ import PairLine from './sale/PairLine.vue'
 import { useSoldGoods } from './sale/useSoldGoods'
 import { gridSides, useReturnedGrid } from './useReturnedGrid'
 
-vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({}) }))
+const putLines = vi.hoisted(() => vi.fn())
+vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({ putLines }) }))
 
 async function openPair(query: Query) {
   const { wrapper } = await mountPage(PairLine, query)
@@ -89,4 +90,20 @@ test('bh: a quantity leaves the cost that was typed for the goods', async () => 
   quantity.changeTotalCount()
   await flushPromises()
   expect(editor.line.value.costPrice).toBe('15')
+})
+
+test('bh: a line opened again before the return is stored is refunded as its corrected spec', async () => {
+  const prices: Record<string, number> = { 1: 32, 2: 45 }
+  fakeServer(({ path, data }) => {
+    if (path.endsWith('/getSku')) return ok({ id: data.specId })
+    return ok(path.endsWith('/getSkuPrice') ? [{ retailPrice: prices[`${data.skuIds}`] }] : [])
+  })
+  let line: object = { productId: 7, productName: '保温杯', colorId: 8, unitId: 1, unitName: '个' }
+  for (const id of ['1', '2']) {
+    const { editor, goods } = await inPage(useSoldGoods, { p: JSON.stringify(line) })
+    await goods.selectSpec({ id })
+    expect(editor.line.value.unitPrice).toBe(prices[id])
+    editor.handBack()
+    line = putLines.mock.lastCall![0][0]
+  }
 })

@@ -1,7 +1,9 @@
 /** The editor of merchandise that a customer returns. Opening a line asks for no price. */
 import { computed } from 'vue'
+import type { MerchandiseItem } from '@/api/types/document'
 import { isOn, pick } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
+import { lookedUp } from '@/documents/lines/lookedUp'
 import { useListedCost, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
@@ -12,6 +14,8 @@ import { blankReturnLine } from '@/documents/returns/lines'
 import type { RollLine } from '../../document/lines'
 import { refundPrice } from '../../document/sale/prices'
 
+type Line = RollLine & Pick<MerchandiseItem, 'listedPrice'>
+
 // prettier-ignore
 const KEPT = [
   'productId', 'productName', 'productNumber', 'productObj', 'productType', 'unitId', 'unitName',
@@ -19,7 +23,7 @@ const KEPT = [
 ] as const
 
 export function useSoldGoods() {
-  const editor = useLineEditor<RollLine>({
+  const editor = useLineEditor<Line>({
     blank: () => ({
       ...blankReturnLine(),
       clothTypeName: undefined,
@@ -30,10 +34,11 @@ export function useSoldGoods() {
       cost.start(isOn(line.value.costPrice))
       quantity.load()
     },
-    finish: (edited): RollLine => ({
+    finish: (edited): Line => ({
       ...edited,
       ...quantity.fields(places.value.count),
       ...totals.value,
+      listedPrice: lookup.found(),
       showBase: false,
     }),
     carryOver: (edited) => pick(edited, KEPT),
@@ -43,7 +48,9 @@ export function useSoldGoods() {
   const { line, write, flag, places, customerId } = editor
 
   const cost = useListedCost(line)
+  const lookup = lookedUp(line, 'unitPrice', line.value.listedPrice)
   const getSkuPrice = useSkuPrice(line, {
+    lookup,
     query: () => ({ customerId }),
     priceOf: refundPrice,
     onRow: cost.take,
