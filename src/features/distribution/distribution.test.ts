@@ -2,11 +2,12 @@ import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
 import type { PickingNote } from '@/api/saleDistribution'
+import { stockRollPicker } from '@/common/contracts/stockRolls'
 import { speak } from '@/common/speech'
 import { fakeServer, ok } from '@/common/testing'
 import type { DocumentState } from '@/documents'
 import { adjustRoll } from '@/documents/lines/rolls/rewrite'
-import { inPage } from '@/documents/testing'
+import { inPage, mountPage } from '@/documents/testing'
 import { TransportError } from '@/platform/http'
 import { finishNoteQuery } from './lists/noteFilters'
 import { useNoteLine } from './line/useNoteLine'
@@ -218,6 +219,21 @@ it.each([
   sheet.edit(sheet.rows.value[0]!, { count: '5' })
   sheet.quantityChanged()
   expect(editor.line.value).toMatchObject({ totalCount: 5, unitPrice: price })
+})
+
+it('rolls from stock follow the tiers of a listed price, as typed ones do', async () => {
+  fakeServer(() => ok([]))
+  const bulkPrices = [
+    { startNum: 0, unitPrice: 20 },
+    { startNum: 100, unitPrice: 17 },
+  ]
+  const goods = { sku: { bulkPrices }, stockUnitName: '米', unitName: '米', unitPrice: 20 }
+  let model!: ReturnType<typeof useNoteLine>
+  const setup = () => (model = useNoteLine()) && (() => null)
+  const { page } = await mountPage({ setup }, { p: JSON.stringify(goods) })
+  const picker = page.offers.get(stockRollPicker) as NonNullable<(typeof stockRollPicker)['offer']>
+  picker.saveInventoryConversion([{ count: 120, outCount: 120, unitName: '米', stockCountId: 'a' }])
+  expect(model.editor.line.value.unitPrice).toBe(17)
 })
 
 it.each([

@@ -3,7 +3,6 @@ import { computed, ref, watch } from 'vue'
 import type { PickingLine } from '@/api/saleDistribution'
 import type { ClothRoll } from '@/api/types/document'
 import type { Warehouse } from '@/api/types/warehouse'
-import { toNumber } from '@/common/decimal'
 import { reportError } from '@/common/errors'
 import { hasId, isOn } from '@/common/values'
 import { useSwitches } from '@/components/settings'
@@ -74,8 +73,8 @@ export function useNoteLine() {
     hidesPrice: true,
     onChosen() {
       write(warehouse.value)
-      // An empty line lies below the first tier, which has left it without a price.
-      if (toNumber(line.value.unitPrice) === 0 && price.isListed()) followTiers()
+      // One quantity has one price, typed or from stock.
+      if (price.isListed()) followTiers()
     },
   })
 
