@@ -5,7 +5,7 @@ import { choosePicture, fakePrinter } from './support/devices'
 import { hold } from './support/hold'
 import { inspect } from './support/inspect'
 import { flipSwitches, lineTotals, rollValues, typeRolls } from './support/lines'
-import { applyFilterPopup, filterBy, rows, search } from './support/lists'
+import { applyFilterPopup, filterBy, rows } from './support/lists'
 import { addLaminationItem, addLayer, PROCESS } from './support/processing'
 
 const SAVE = '/yhc/productOrder/insertOrUpdate'
@@ -277,8 +277,6 @@ test('a pattern order is saved without a failed picture, and shared from its lis
   })
   await app.back()
   await app.at(`${PROCESS}/processList`)
-  await expect(rows(app)).toHaveCount(3)
-  await search(app, '')
   await expect(rows(app)).toHaveCount(4)
   await rows(app).first().getByText('分享').click()
   await app.at('/pages/tabbar/saleOrder/sub/print')
@@ -300,7 +298,6 @@ test('a pattern order is confirmed in its list, reopened and deleted', async ({ 
   const question = '是否确定删除？删除后不可恢复'
   expect(await app.confirm('删除', `${order}/del`, question)).toEqual({ id })
   await app.at(`${PROCESS}/processList`)
-  await search(app, '')
   await expect(rows(app, name)).toHaveCount(0)
 })
 

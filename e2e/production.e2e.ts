@@ -118,6 +118,9 @@ test('an order is made, its shortfall purchased, and it goes into production', a
   await app.tap('物料清单')
   await expect(app.text('增加原材料')).toHaveCount(0)
   await expect(app.text('成品入库')).toBeVisible()
+  await app.back()
+  await app.at(LIST)
+  await expect(rows(app).first()).toContainText('牛皮托特包')
 })
 
 test('a product brings its materials; procedures are imported and written back', async ({

@@ -27,6 +27,7 @@ export function usePatternOrder() {
   const api = $api.process
   const doc = useDocument<PatternForm, ProcessingOrder>({
     name: '加工单',
+    listFlag: 'patternList',
     rights: salesRights,
     captions: { 1: '已保存', 2: '修改中' },
     form: { ...newForm(), ...loggedInStaff(), ...customerOfQuery() },

@@ -42,6 +42,7 @@ export const designLists: Record<'pattern' | 'development', DesignList> = {
     printRights: salesRights,
     options: {
       load: $api.process.list.post,
+      flag: 'patternList',
       pageFromAnswer: true,
       search: { placeholder },
       fields: { ...unfiltered(), status: '' },

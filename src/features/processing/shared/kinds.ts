@@ -13,7 +13,11 @@ const rightsOf = (group: string) => ({ module: 'processModule', group })
 export const kinds = {
   lamination: { byArtId: 3, rights: rightsOf('processOrder-th'), listFlag: 'processListTh' },
   faceLayer: { byArtId: 2, rights: rightsOf('processOrder-pgc'), listFlag: 'processListPgc' },
-  general: { byArtId: undefined, rights: rightsOf('processOrder-pub'), listFlag: undefined },
+  general: {
+    byArtId: undefined,
+    rights: rightsOf('processOrder-pub'),
+    listFlag: 'processListPub',
+  },
 } satisfies Record<string, ProcessingKind>
 
 /** Pattern and development orders are printed with the sales order's right. */

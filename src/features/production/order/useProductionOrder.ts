@@ -29,6 +29,7 @@ export function useProductionOrder() {
   const page = usePage()
   const doc: OrderPage = useDocument({
     name: '生产单',
+    listFlag: 'productionList',
     captions: { 1: '生产中', 2: '待确认' },
     moduleType: 2,
     form: newOrder(page.query),
