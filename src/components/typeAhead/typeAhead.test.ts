@@ -159,6 +159,25 @@ describe('the field', () => {
     expect(document.querySelector('[role=option]')).toBeNull()
     wrapper.unmount()
   })
+
+  it('takes a tapped candidate, not the letters that an input method has not finished', async () => {
+    const { answer, form, input, wrapper } = field()
+    vi.advanceTimersByTime(60)
+    await answer(0, named('杭州'))
+    await input.trigger('compositionstart')
+    input.element.value = '旧hang'
+    // Browsers end a composition before the field loses its focus.
+    const blur = input.element.blur.bind(input.element)
+    input.element.blur = () => {
+      input.element.dispatchEvent(new Event('compositionend'))
+      blur()
+    }
+    document.querySelector<HTMLElement>('[role=option]')!.click()
+    await flushPromises()
+    expect(form).toEqual({ name: '杭州', id: 'id-杭州' })
+    expect(input.element.value).toBe('杭州')
+    wrapper.unmount()
+  })
 })
 
 it('takes a typed text as one product’s number before taking it as another’s name', () => {
