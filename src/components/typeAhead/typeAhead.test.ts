@@ -105,9 +105,11 @@ describe('the field', () => {
 
   it.each([
     ['ab', { name: 'ab', id: 'id-ab' }],
+    ['ab ', { name: 'ab', id: 'id-ab' }],
     ['Ab', { name: 'Ab', id: '' }],
     ['', { name: '', id: '' }],
     ['旧', { name: '旧', id: 'old' }],
+    ['旧 ', { name: '旧', id: 'old' }],
   ])('left with "%s" after one search for a burst of keys', async (text, record) => {
     const { entry, answer, form, input, wrapper } = field()
     await input.setValue('a')

@@ -36,7 +36,7 @@ export function useTypeAhead<Row>(field: Field<Row>) {
     cancelTimer()
     const current = field
       .candidates()
-      .search(keyword)
+      .search(keyword.trim())
       .catch(reportError)
       .finally(() => {
         if (searching === current) searching = undefined
@@ -95,9 +95,10 @@ export function useTypeAhead<Row>(field: Field<Row>) {
     if (late) await field.choose(late)
   }
 
+  /** Keyboards put a blank after a word that they complete, and a pasted name often brings one. */
   function leave() {
-    const typed = text.value
-    const changed = typed !== field.name()
+    const typed = text.value.trim()
+    const changed = typed !== field.name().trim()
     if (changed && typed && timer) search(typed)
     close()
     return changed ? track(takeName(typed)) : undefined
