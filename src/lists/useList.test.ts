@@ -52,7 +52,7 @@ function show(options: Partial<ListOptions<Row, Data, { sum: number }>> = {}) {
 
 test('a superseded answer is dropped and no page is skipped', async () => {
   const { list, requests, answer } = show({ search: { placeholder: '' } })
-  list.keyword.value = '新'
+  list.keyword.value = '新 '
   void list.reload()
   await answer(1, { data: ids(1, 2), total: '3' })
   await answer(0, { data: ids(90, 2), total: 50 })

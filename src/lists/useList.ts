@@ -85,12 +85,14 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
   const totalsOrder = options.totals?.order
 
   function query() {
-    const sendsText = search && (keyword.value || !search.omitEmpty)
+    // Keyboards put a blank after a word that they complete, and a pasted number often brings one.
+    const text = keyword.value.trim()
+    const sendsText = search && (text || !search.omitEmpty)
     const beneath = {
       companyId: session.companyId,
       ...screen.values,
       ...(pageSize && { pageNo: 1, pageSize }),
-      ...(sendsText && { [search.field ?? 'keyword']: keyword.value }),
+      ...(sendsText && { [search.field ?? 'keyword']: text }),
       ...toValue(options.fields),
     }
     return buildQuery(beneath, filters.menus, filters.inForce(), options)

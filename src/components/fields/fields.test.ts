@@ -52,7 +52,7 @@ describe('the searchable list', () => {
 
   it('shows a match with its ancestors, and keeps the ticks that the search hides', () => {
     const list = createPickerTree(options, [1, 4], { tree: true, multiple: true })
-    list.search('尼龙')
+    list.search('尼龙 ')
     list.toggleAll()
     expect(list.rows().map(({ name }) => name)).toEqual(['辅料', '拉链', '尼龙拉链'])
     expect(idsOf(list.chosen())).toEqual([1, 6, 4])

@@ -115,7 +115,7 @@ export function createPickerTree<Option>(
 
     search(text: string) {
       for (const node of nodes) node.hidden = true
-      for (const match of nodes.filter(({ name }) => name.includes(text))) {
+      for (const match of nodes.filter(({ name }) => name.includes(text.trim()))) {
         for (const node of [match, ...ancestorsOf(match)]) {
           Object.assign(node, { hidden: false, expanded: true })
         }
