@@ -10,7 +10,7 @@ test('first launch asks for the agreement, logs in, and a restart logs in unaide
   await page.goto('/')
   await app.at(LOGIN)
   await app.shot('login')
-  await app.top.getByPlaceholder('请输入电话号码/账号').fill('textile')
+  await app.top.getByPlaceholder('请输入电话号码/账号').fill('textile ')
   await app.top.getByPlaceholder('请输入密码').fill(DEMO_PASSWORD)
   await app.tap('登录')
   await app.answer('是否已阅读并同意')
