@@ -1,3 +1,4 @@
+import { flushPromises, mount } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
 import { reactive } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
@@ -7,6 +8,7 @@ import { readEntry, retypeEntry, type Conversion } from './conversion'
 import { listRoll } from './listedRolls'
 import { useMergeSelection } from './mergeSelection'
 import { splitItems, typeSplit } from './splitRows'
+import StockListFrame from './StockListFrame.vue'
 import { useTakenList } from './takenList'
 import { useStockList } from './useStockList'
 
@@ -52,6 +54,31 @@ it('asks again for what was refused, and only for that', async () => {
 })
 
 describe('the picker', () => {
+  it('draws only the tapped roll anew, however many are in stock', async () => {
+    const stockCloths = ['a', 'b', 'c'].map((stockCountId) => ({
+      stockCountId,
+      count: 50,
+      warehouseId: 1,
+    }))
+    fakeServer(() => ok({ productSkus: [{ productSkuDiffs: [{ warehouseId: 1, stockCloths }] }] }))
+    const list = useStockList({ skuId: 1, clothRow: [], oldItem: {} }, off)
+    const taken = useTakenList([roll('z')], off)
+    const drawn: unknown[] = []
+    mount(StockListFrame, {
+      props: { title: '', list, isClosed: taken.isClosed },
+      slots: {
+        roll({ roll, group }) {
+          drawn.push([roll.stockCountId, taken.isClosed(group), Boolean(taken.find(roll))])
+        },
+      },
+    })
+    await flushPromises()
+    drawn.length = 0
+    taken.setitem(list.groups.value[0]!.rolls[1]!)
+    await flushPromises()
+    expect(drawn).toEqual([['b', false, true]])
+  })
+
   it.each([
     [by(0.9144), 109.3613],
     [by(1.0936, 1), 109.36],

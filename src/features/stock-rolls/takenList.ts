@@ -64,8 +64,9 @@ export function useTakenList(clothRow: readonly ClothRoll[], conversion: Convers
   const taken = reactive(new Map(clothRow.map((roll) => [keyOf(roll), carryIn(roll)])))
   const pitchOnList = computed(() => [...taken.values()])
   const find = (roll: ListedRoll) => taken.get(keyOf(roll))
+  const warehouseId = computed(() => pitchOnList.value[0]?.roll.warehouseId)
   const isClosed = (group: ListedGroup) =>
-    isOtherWarehouse(pitchOnList.value[0]?.roll, warehouseOf(group))
+    isOtherWarehouse({ warehouseId: warehouseId.value }, warehouseOf(group))
   let partials = 0
 
   function takeWhole(roll: ListedRoll) {
