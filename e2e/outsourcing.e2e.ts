@@ -9,7 +9,7 @@ import {
   rollValues,
   typeRolls,
 } from './support/lines'
-import { applyFilterPopup, filterPopup, rows, search } from './support/lists'
+import { applyFilterPopup, filterPopup, rows } from './support/lists'
 import { takeRolls } from './support/stock'
 
 const AT = '/sub-factory/process'
@@ -82,8 +82,6 @@ test('a dyeing order goes out, comes back with its freight, and is reopened', as
   const number = await app.field('单号').inputValue()
   await app.back()
   await app.at(`${AT}/outProcessList2`)
-  await expect(rows(app, number)).toHaveCount(0)
-  await search(app, number)
   await app.sends('/outProcedure/getByOutProcessId', () => rows(app, number).click())
   await app.at(`${AT}/outProcess2`)
 

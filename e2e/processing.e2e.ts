@@ -172,9 +172,7 @@ test('a lamination order keeps what is typed freely, and is deleted', async ({ a
 })
 
 for (const [kind, byArtId] of Object.entries({ jdth: 3, jdpg: 2 })) {
-  test(`a receiving note (${kind}) needs a remark, and only its delete reloads the list`, async ({
-    app,
-  }) => {
+  test(`a receiving note (${kind}) needs a remark, and its list follows`, async ({ app }) => {
     await openNew(app, `${PROCESS}/processList-${kind}`, '新增收货单', `${PROCESS}/process-${kind}`)
     await app.tap('保存')
     await app.expectToast('备注不能为空')
@@ -186,12 +184,13 @@ for (const [kind, byArtId] of Object.entries({ jdth: 3, jdpg: 2 })) {
     await app.expectTitle('收货单-已保存')
     await expect(app.field('备注')).toBeEditable()
     await look(app, 'note')
-    expect(app.sentTo(LIST)).toMatchObject([{ isFromTablet: 2 }])
+    const asked = { isFromTablet: 2 }
+    await expect.poll(() => app.sentTo(LIST)).toMatchObject([asked, asked])
 
     await app.tap('删除')
     await app.answer('是否确定删除？删除后不可恢复')
     await app.at(`${PROCESS}/processList-${kind}`)
-    expect(app.sentTo(LIST)).toHaveLength(2)
+    await expect.poll(() => app.sentTo(LIST)).toHaveLength(3)
   })
 }
 

@@ -12,7 +12,6 @@ import { inPage } from '../testing'
 import { useActions } from './actions'
 import { followReturns } from './followOtherPages'
 import { removeDocument, reopenDocument, saveDocument, voidDocument } from './operations'
-import type { WriteKind } from './types'
 import { useApproval } from './useApproval'
 import { useDocument } from './useDocument'
 import { useSubmission } from './useSubmission'
@@ -28,11 +27,7 @@ const refusal = { code: 1, message: '不行' }
 
 type Answers = Record<string, (request: FakeRequest) => unknown>
 
-async function open(
-  answers: Answers = {},
-  query: { id?: string } = { id: stored.id },
-  flagAfter?: WriteKind[],
-) {
+async function open(answers: Answers = {}, query: { id?: string } = { id: stored.id }) {
   const usual: Answers = {
     [DETAIL]: () => ok(stored),
     [SAVE]: ({ data }) => ok({ ...stored, ...data }),
@@ -46,7 +41,6 @@ async function open(
     const page = useDocument<SaleOrder>({
       name: '销售单',
       listFlag: 'orderList',
-      flagAfter,
       form: { status: '2', approveStatus: '-1' },
       read: (id) => $api.saleOrder.get.get({ id }),
     })
@@ -134,15 +128,6 @@ test.each([refusal, '<html>502</html>'])('a failed save changes nothing: %j', as
   await doc.question.confirmModal()
   expect(sent(SAVE)[1]).toEqual(sent(SAVE)[0])
   expect([doc.question.show, $store.updateList.orderList]).toEqual([false, true])
-})
-
-test('a list can be told of some writes only', async () => {
-  const answers = { [FLOW]: () => ok(true), [START]: () => ok({ approveStatus: 2 }) }
-  const { approval, save } = await open(answers, undefined, ['submit'])
-  await save()
-  expect($store.updateList.orderList).toBeFalsy()
-  await approval.toStart()
-  expect($store.updateList.orderList).toBe(true)
 })
 
 test('the record is asked for beside the flow, and shown only with it', async () => {

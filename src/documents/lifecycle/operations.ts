@@ -55,7 +55,7 @@ export function saveDocument<Form extends DocumentRecord, Stored, Body>(
 
     const prepared = copyOf(await body())
     const store = async () => {
-      const record = await doc.write(send(prepared, Boolean(question)), signal ?? 'save')
+      const record = await doc.write(send(prepared, Boolean(question)), signal)
       if (isRecord(record)) {
         doc.fill(record)
         after?.(record)
@@ -86,7 +86,7 @@ interface RemoveOptions {
 export function removeDocument(doc: DocumentWith, options: RemoveOptions) {
   const { question = '是否确定删除？删除后不可恢复', done = '删除成功！', flags = [] } = options
   doc.ask(question, async () => {
-    await doc.write(options.send(doc.id), 'remove')
+    await doc.write(options.send(doc.id))
     raiseFlags(...flags)
     toast(done)
     doc.leave(options.closeAfter ?? TOAST_MS)
@@ -115,7 +115,7 @@ function changeStatus<Data>(
   }: StatusOptions<Data> & { question: string; title: string },
 ) {
   doc.ask(question, async () => {
-    const data = await doc.write(send(doc.id), 'status')
+    const data = await doc.write(send(doc.id))
     raiseFlags(...flags)
     doc.form.status = status
     if (title) doc.title = title

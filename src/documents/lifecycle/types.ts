@@ -9,9 +9,6 @@ import type { Action, Question } from './useQuestion'
 
 export type Answer<Data = unknown> = Promise<ApiResponse<Data> | undefined>
 
-/** The usual writes, by which a page can say which of them tell its list. */
-export type WriteKind = 'save' | 'remove' | 'status' | 'submit' | 'withdraw' | 'decide'
-
 export interface DocumentOptions<Form extends DocumentRecord, Stored> {
   /** "销售单": the start of every title. */
   name: string
@@ -21,8 +18,6 @@ export interface DocumentOptions<Form extends DocumentRecord, Stored> {
   form: Form
   /** Raised after every write. Left out where the list is not told. */
   listFlag?: FlagName
-  /** The only writes that raise it, where not all do. */
-  flagAfter?: readonly WriteKind[]
   /** Opening the page leaves a raised list flag up. */
   keepsFlag?: boolean
   rights?: Rights
@@ -80,9 +75,9 @@ export interface DocumentPage<
   ask(question: string, action: Action, title?: string): void
   /**
    * Gives the data of a code 0 answer and raises the list flag, or runs `signal` in its place.
-   * A kind as `signal` is what `flagAfter` is searched for. Rejects on anything else.
+   * Rejects on anything else.
    */
-  write<Data>(request: Answer<Data>, signal?: WriteKind | (() => void)): Promise<Data>
+  write<Data>(request: Answer<Data>, signal?: () => void): Promise<Data>
 
   /** A step of the opening, beside the others and the record, which fills the form after them. */
   onOpen(step: () => unknown): void

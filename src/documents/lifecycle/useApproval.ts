@@ -61,7 +61,7 @@ export function useApproval(doc: DocumentWith, flowKey: string) {
   }
 
   async function toStart() {
-    const started = await doc.write($api.flow.start.post(subject()), 'submit')
+    const started = await doc.write($api.flow.start.post(subject()))
     toast('提交审批成功！')
     // Started, but the answer does not say how: the question must not offer a second start.
     if (!started) return doc.reload({ quiet: true }).catch(reportError)
@@ -90,7 +90,7 @@ export function useApproval(doc: DocumentWith, flowKey: string) {
 
   async function reset() {
     const processInstanceId = doc.form.approveInstanceId
-    await doc.write($api.flow.reset.post({ ...subject(), processInstanceId }), 'withdraw')
+    await doc.write($api.flow.reset.post({ ...subject(), processInstanceId }))
     doc.question.show = false
     toast('撤销成功！')
     await doc.reload().catch(reportError)
@@ -98,7 +98,7 @@ export function useApproval(doc: DocumentWith, flowKey: string) {
 
   async function approvalOperation(answer: ApiResponse<Code>) {
     approvalShow.value = false
-    const outcome = await doc.write(Promise.resolve(answer), 'decide')
+    const outcome = await doc.write(Promise.resolve(answer))
     if (sameValue(outcome, ApprovalState.approved)) {
       doc.form.approveStatus = ApprovalState.approved
       doc.form.status = DocumentStatus.confirmed

@@ -11,14 +11,14 @@ import { usePage } from '@/platform/navigation'
 import { lowerFlag, raiseFlags } from '@/store/flags'
 import { createHook } from './hook'
 import { isLocked, stageOf, USUAL_CAPTIONS, usualCaption, type Stage } from './state'
-import type { Answer, DocumentOptions, DocumentPage, WriteKind } from './types'
+import type { Answer, DocumentOptions, DocumentPage } from './types'
 import { useQuestion, type Action } from './useQuestion'
 
 /** Opens the document that the page's `id` names, or a new one, and guards its writes. */
 export function useDocument<Form extends DocumentRecord, Stored = Form>(
   options: DocumentOptions<Form, Stored>,
 ): DocumentPage<Form, Stored> {
-  const { name, listFlag, flagAfter, captions = USUAL_CAPTIONS } = options
+  const { name, listFlag, captions = USUAL_CAPTIONS } = options
   const page = usePage()
   const openedId = page.query.id || undefined
 
@@ -107,14 +107,13 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
     if (caption !== undefined) title.value = caption ? `${doc.name}-${caption}` : name
   }
 
-  async function write<Data>(request: Answer<Data>, signal?: WriteKind | (() => void)) {
+  async function write<Data>(request: Answer<Data>, signal?: () => void) {
     const answer = await request
     if (!succeeded(answer)) throw new RequestError('unanswered')
     // A read that is still on its way shows the document as it was before.
     awaited = []
-    if (typeof signal === 'function') signal()
-    else if (listFlag && (!flagAfter || (signal && flagAfter.includes(signal))))
-      raiseFlags(listFlag)
+    if (signal) signal()
+    else if (listFlag) raiseFlags(listFlag)
     return answer.data
   }
 

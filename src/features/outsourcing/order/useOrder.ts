@@ -30,7 +30,6 @@ export function useOrder(kind: Kind) {
   const doc = useDocument<OrderForm, OutsourcedOrder>({
     name: kind.name,
     listFlag: 'orderList',
-    flagAfter: ['remove', 'status'],
     rights: { module: 'processModule', group: kind.group },
     moduleType: 2,
     form: newForm(),

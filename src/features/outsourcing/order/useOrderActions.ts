@@ -15,7 +15,6 @@ import {
   type DocumentState,
 } from '@/documents'
 import { toast } from '@/platform/dialogs'
-import { raiseFlags } from '@/store/flags'
 import { orderBody, orderFault } from './body'
 import type { OrderForm } from './form'
 import type { Order } from './useOrder'
@@ -55,10 +54,7 @@ export function useOrderActions({ kind, doc, draftOf, prepareSave }: Order) {
       check: () => orderFault(draft()),
       body: () => orderBody(draft(), status, doc.requestId),
       send: api.insertOrUpdateOutProcedure.post,
-      ...(status === DocumentStatus.confirmed && {
-        question: SAVE_QUESTION,
-        signal: () => raiseFlags('orderList'),
-      }),
+      ...(status === DocumentStatus.confirmed && { question: SAVE_QUESTION }),
     })
   }
 

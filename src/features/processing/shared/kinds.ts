@@ -5,7 +5,7 @@ export interface ProcessingKind {
   /** How the server tells the kinds apart in its one store. */
   byArtId?: number
   rights: Rights
-  listFlag?: FlagName
+  listFlag: FlagName
 }
 
 const rightsOf = (group: string) => ({ module: 'processModule', group })
