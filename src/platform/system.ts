@@ -26,6 +26,15 @@ export function getSystemInfo(): SystemInfo {
   }
 }
 
+/** The body's font size in base.css. */
+const BASE_FONT_SIZE = 14
+
+/** How much larger Android draws all text, by the user's own font size. At least 1. */
+export function textScale() {
+  const size = parseFloat(getComputedStyle(document.body).fontSize)
+  return Math.max(1, size / BASE_FONT_SIZE || 1)
+}
+
 export interface Rom {
   romName: string
   romVersion: string

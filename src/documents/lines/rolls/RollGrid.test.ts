@@ -99,6 +99,17 @@ it('lets a digit typed after a tap before a stored 0 replace it', async () => {
   }
 })
 
+it.each([
+  ['14px', {}, '6'],
+  ['18.2px', {}, '4'],
+  ['28px', { columns: [countColumn, remarkColumn] }, '1'],
+])('puts fewer rolls in a row where the system font is large: %s', (fontSize, props, perRow) => {
+  document.body.style.fontSize = fontSize
+  const cells = show([{ count: 110.5 }], props).grid.get<HTMLElement>('.roll-cells')
+  document.body.style.fontSize = ''
+  expect(cells.element.style.getPropertyValue('--per-row')).toBe(perRow)
+})
+
 it('draws one cell for a key, and keeps the tally exact', async () => {
   const rolls = Array.from({ length: 500 }, () => ({ count: 0.1, coefficient: 3 }))
   const { sheet, drawn, inputs } = show(rolls)
