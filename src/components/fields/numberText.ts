@@ -7,9 +7,15 @@ export interface NumberRules {
   maxlength?: number
 }
 
-// Chinese keyboards type full-width signs and "。" for the point. A minus replaces a preset 0.
+// Chinese keyboards type full-width signs, "。" for the point and "—" for a minus, which may follow
+// the sign of a pasted amount. A minus replaces a preset 0. The 2 of a pasted "㎡" is no digit.
 const plainOf = (typed: string) =>
-  typed.normalize('NFKC').replaceAll('。', '.').trim().replace(/^0-/, '-')
+  typed
+    .replace(/[²³㎡㎥]/g, '')
+    .normalize('NFKC')
+    .replaceAll('。', '.')
+    .trim()
+    .replace(/^(0|[¥$]\s*)?[-−–—]/, '-')
 
 export const startsWithMinus = (typed: string) => plainOf(typed).startsWith('-')
 
