@@ -1,4 +1,4 @@
-import type { Route } from '@playwright/test'
+import type { Locator, Route } from '@playwright/test'
 import { expect, test, type App } from './support'
 import { choosePicture } from './support/devices'
 import {
@@ -373,6 +373,24 @@ test('cost and profit need their right', async ({ app }) => {
   await newLine(app, 'sales')
   await expect(app.field('单价')).toBeVisible()
   await expect(app.top).not.toContainText(/成本单价|利润/)
+})
+
+test('a long name leaves the number and the link beside it, also in a large font', async ({
+  app,
+}) => {
+  await app.page.setViewportSize({ width: 320, height: 640 })
+  await app.login()
+  await app.page.addStyleTag({ content: 'html .van-cell { font-size: 18.2px }' })
+  await app.open(ORDER)
+  await app.open(EDITOR, {
+    index: 0,
+    p: { productNumber: 'M1', productName: '高密弹力斜纹提花布' },
+  })
+  const middle = async (part: Locator) => {
+    const { y, height } = (await part.boundingBox())!
+    return y + height / 2
+  }
+  expect(await middle(app.text('选择商品'))).toBeCloseTo(await middle(app.field('商品')), -1)
 })
 
 test('a key changes no more of the page with 500 rolls than with 10', async ({ app }) => {
