@@ -89,6 +89,17 @@ describe('the searchable list', () => {
       expect(list.emitted('confirm')).toEqual(confirmed)
     },
   )
+
+  it('shows what it finds for the letters that an input method has not finished', async () => {
+    const list = mount(PickerList, { props: { show: true, chosenIds: [], options: zips } })
+    await flushPromises()
+    const input = list.getComponent(Search).get('input')
+    await input.trigger('compositionstart')
+    input.element.value = '尼'
+    await input.trigger('input')
+    const rows = input.element.closest('.sheet')!.querySelectorAll('li')
+    expect([...rows].map((row) => row.textContent)).toEqual(['尼龙拉链'])
+  })
 })
 
 it('follows a cascade past unknown ids and stops at a leaf', () => {
