@@ -114,8 +114,11 @@ test('amounts in the millions show whole on a narrow phone; a row starts a payme
       .evaluateAll((grids) => Math.max(...grids.map((grid) => grid.scrollWidth - grid.clientWidth)))
   expect(await hidden()).toBe(0)
   // Android enlarges every text by the system's font size.
-  await page.addStyleTag({ content: 'dd { font-size: 26px !important }' })
+  await page.addStyleTag({ content: 'dd, [aria-expanded] { font-size: 26px !important }' })
   expect(await hidden()).toBe(0)
+  await page.setViewportSize({ width: 320, height: 640 })
+  const isCut = (title: Element) => title.scrollWidth > title.clientWidth
+  expect(await app.text('日期').evaluate(isCut)).toBe(false)
 
   await rows(app).first().getByRole('button', { name: '付款' }).click()
   await app.at('/sub-finance/paymentDetail')
