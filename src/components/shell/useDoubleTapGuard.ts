@@ -4,8 +4,11 @@ const LAYERS = '.van-popup, .van-overlay, .page-host'
 const DOUBLE_TAP_MS = 350
 const DOUBLE_TAP_PIXELS = 32
 
-/** A button that starts its form afresh. A second tap would send off what has just begun. */
-const ONE_TAP = '[data-one-tap]'
+/**
+ * A button that starts its form afresh, or deletes one of several rows. A second tap would send off what
+ * has just begun, or delete the row that has moved up.
+ */
+const ONE_TAP = '[data-one-tap], button[aria-label^="删除"]'
 
 const layerOf = ({ target }: Event) => (target instanceof Element ? target.closest(LAYERS) : null)
 
@@ -14,7 +17,7 @@ const takesOneTap = ({ target }: Event) => target instanceof Element && target.c
 /**
  * Drops the second tap of a double tap when the first has put another page, popup or mask under the
  * finger. Nothing waits for it, and a second tap on the same page or popup counts as ever, but for
- * the buttons marked `data-one-tap`.
+ * `ONE_TAP` buttons.
  */
 export function useDoubleTapGuard() {
   let last: { layer: Element | null; x: number; y: number; time: number } | undefined
