@@ -129,6 +129,10 @@ function changeStatus<Data>(
   })
 }
 
+/** Before a stored document is edited: others may have saved it since, and the next save would undo that. */
+export const readAgain = (doc: DocumentWith) =>
+  withLoading('加载中...', () => doc.reload({ quiet: true })).catch(reportError)
+
 export function reopenDocument<Data>(doc: DocumentWith, options: StatusOptions<Data>) {
   const title = options.title ?? `${doc.name}-修改中`
   changeStatus(doc, DocumentStatus.open, {
@@ -136,8 +140,7 @@ export function reopenDocument<Data>(doc: DocumentWith, options: StatusOptions<D
     ...options,
     title,
     async after(data) {
-      // Others may have saved since it was read here, and the next save would undo their work.
-      await withLoading('加载中...', () => doc.reload({ quiet: true })).catch(reportError)
+      await readAgain(doc)
       if (title) doc.title = title
       await options.after?.(data)
     },

@@ -9,6 +9,7 @@ import {
   DocumentStatus,
   freightItems,
   inStockOrder,
+  readAgain,
   removeDocument,
   reopenDocument,
   SAVE_QUESTION,
@@ -78,7 +79,11 @@ export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPag
     save: () => saveDocument(doc, { ...saving(), question: SAVE_QUESTION }),
     saveAndSubmit: () =>
       saveDocument(doc, { ...saving(true), question: SUBMIT_QUESTION, submit: approval.toStart }),
-    editPrices: () => (doc.form.isEditPriceOnly = '1'),
+    editPrices: () =>
+      doc.perform(async () => {
+        await readAgain(doc)
+        if (doc.confirmed) doc.form.isEditPriceOnly = '1'
+      }),
     savePrices,
     remove: () =>
       removeDocument(doc, {

@@ -65,10 +65,13 @@ test.each<[PreOrderForm, object, string]>([
 })
 
 test('a temporary edit hides all but a few actions, and ends with its save', async () => {
-  const { run, offered, doc } = await open({ convertSaleOrderStatus: 2 })
+  const record: PreOrderForm = { convertSaleOrderStatus: 2 }
+  const { run, offered, doc } = await open(record)
+  record.remark = 'by a colleague, meanwhile'
   await run('临时修改')
   expect(offered()).toBe('保存 打印/分享 作废 变更历史')
-  expect(await run('保存')).toMatchObject({ totalCount: 10.3, totalPrice: 1.01 })
+  const { remark } = record
+  expect(await run('保存')).toMatchObject({ totalCount: 10.3, totalPrice: 1.01, remark })
   expect(doc.readOnly).toBe(true)
 })
 
