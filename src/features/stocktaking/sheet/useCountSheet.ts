@@ -9,6 +9,7 @@ import {
   placesOf,
   presetOwnEmployee,
   removeDocument,
+  reopenDocument,
   saveDocument,
   statusToSave,
   useActions,
@@ -91,9 +92,11 @@ export function useCountSheet(edition: CountEdition) {
     remove: () =>
       removeDocument(doc, { send: (id) => remote(`del.${variant}`, { id, status: 0 }, true) }),
     revoke: () =>
-      doc.ask('是否确定撤回？', async () => {
-        await doc.write(remote(`revoke.${variant}`, { id: doc.id }, true))
-        doc.fill({ ...doc.form, status: DocumentStatus.open, inventoryStatus: 0 })
+      reopenDocument(doc, {
+        question: '是否确定撤回？',
+        title: '',
+        send: (id) => remote(`revoke.${variant}`, { id }, true),
+        after: () => (doc.form.inventoryStatus = 0),
       }),
   })
 
