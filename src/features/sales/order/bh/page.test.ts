@@ -2,10 +2,12 @@ import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { ReceiptLine } from '@/api/types/document'
 import type { BhSaleOrderItem, SaleOrder } from '@/api/types/sales'
+import { printOpener } from '@/common/contracts/print'
 import { fakeServer, ok } from '@/common/testing'
-import { inPage } from '@/documents/testing'
+import { inPage, mountPage } from '@/documents/testing'
 import { modals } from '@/platform/dialogs/state'
 import { storage } from '@/platform/storage'
+import type { OrderForm } from '../edition'
 import { commonBody } from '../form'
 import { useSalesOrder } from '../useSalesOrder'
 import { bhOrder } from './edition'
@@ -212,4 +214,21 @@ test('a recognised line is converted and priced', () => {
     totalPrice: 18.28,
     profitPrice: 9.14,
   })
+})
+
+test('an open order is saved with the time that printing it has left, and keeps its edits', async () => {
+  const record = { id: 5, status: 2, updateTime: '09:00' }
+  fakeServer(({ path }) => ok(path.endsWith('/detail') ? record : []))
+  let form!: () => OrderForm
+  const setup = () => {
+    const { doc } = useSalesOrder(bhOrder)
+    form = () => doc.form
+    return () => null
+  }
+  const { page } = await mountPage({ setup }, { id: '5' })
+  form().remark = '未保存'
+  record.updateTime = '09:05'
+  const opener = page.offers.get(printOpener) as { refreshOrder(how: object): Promise<void> }
+  await opener.refreshOrder({ hideLoading: true })
+  expect(form()).toMatchObject({ updateTime: '09:05', remark: '未保存' })
 })

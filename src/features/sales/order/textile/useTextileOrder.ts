@@ -1,9 +1,8 @@
-import { printOpener } from '@/common/contracts/print'
 import { isOn } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { isCut } from '@/documents/lines/pricing'
 import { useMetreYard } from '@/documents/lines/useMetreYard'
-import { offer, usePage } from '@/platform/navigation'
+import { usePage } from '@/platform/navigation'
 import { useCustomerDetails } from '../useCustomerDetails'
 import { useSalesOrder } from '../useSalesOrder'
 import { textileOrder } from './edition'
@@ -62,15 +61,6 @@ export function useTextileOrder() {
     const given = page.query.cid ? undefined : page.json<GivenLine[]>('tItem')
     if (!Array.isArray(given)) return
     lines.items.unshift(...given.map((entry) => lineOfGiven(entry, doc.form, doc.configObj)))
-  })
-
-  offer(printOpener, {
-    refreshOrder: ({ hideLoading }) =>
-      doc.reload({
-        quiet: hideLoading,
-        // An open order may hold changes that are not saved yet.
-        only: doc.readOnly ? undefined : ['printNum', 'shareNum', 'updateTime'],
-      }),
   })
 
   return {
