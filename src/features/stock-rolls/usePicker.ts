@@ -4,11 +4,14 @@ import { stockRollPicker } from '@/common/contracts/stockRolls'
 import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request/answers'
 import { session } from '@/common/session'
+import { joined } from '@/common/texts'
 import { copyOf, sameValue } from '@/common/values'
+import { toast } from '@/platform/dialogs'
 import { offer, requireOpener, usePage } from '@/platform/navigation'
 import { storage } from '@/platform/storage'
 import { openPicker } from './contract'
 import { readEntry, type Conversion } from './conversion'
+import type { ListedRoll } from './listedRolls'
 import { useTakenList } from './takenList'
 import { useStockList } from './useStockList'
 
@@ -34,12 +37,27 @@ export function usePicker() {
 
   const taken = useTakenList(xkcObj.clothRow, conversion)
   const takenElsewhere = xkcObj.isSignList ?? []
+
+  /** Somebody may have sold them since. They stay on the line, but nothing in the list shows them. */
+  let tellsMissing = true
+  function tellMissing(rolls: readonly ListedRoll[]) {
+    const missing = taken.pitchOnList.value.filter(
+      ({ roll }) => !rolls.some(({ stockCountId }) => sameValue(stockCountId, roll.stockCountId)),
+    )
+    const lengths = missing.map((entry) => joined(entry.outSwitchCount, oldItem.unitName))
+    if (missing.length > 0)
+      toast(`以下库存中没有已选的${lengths.join('、')}。如已出库，请回到单项中删除`, 5000)
+  }
+
   const list = useStockList(xkcObj, conversion, {
     takenElsewhere,
     before: readConversion,
     onLoaded(rolls) {
       taken.refresh(rolls, oldItem.unitName)
       if (xkcObj.switchWarehouse === false) taken.leaveFormerWarehouse(list.groups.value)
+      // A search hides rolls that are in stock.
+      if (tellsMissing) tellMissing(rolls)
+      tellsMissing = false
     },
   })
 
