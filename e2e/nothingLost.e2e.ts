@@ -243,6 +243,31 @@ async function saveAwkward(run: FormRun, stored: Stored, record: StoredRow | und
   expect(usual, 'one of them can be saved').toBeDefined()
 }
 
+/** A form and a document, neither of which asks before it saves. */
+const UNASKED = ['/sub-customer/customerDetail', '/sub-finance/financedetail']
+
+for (const form of forms.filter(({ page }) => UNASKED.includes(page))) {
+  test(`${form.name}: "back" during a save leaves the form, which may be refused`, async ({
+    app,
+  }) => {
+    const run = new FormRun(app, form)
+    await run.logIn()
+    await run.fillNew()
+    const typed = await run.shown()
+    const goBackAndRefuse = async (route: Route) => {
+      await app.page.goBack()
+      await route.fulfill({ json: { code: 1, message: '系统繁忙' } })
+    }
+    await run.intercepting(form.save, goBackAndRefuse, async () => {
+      await run.button().click()
+      await app.expectToast('系统繁忙')
+    })
+    await expectAsTyped(run, typed)
+    await app.page.goBack()
+    await expect(app.top).not.toHaveAttribute('data-path', form.page)
+  })
+}
+
 for (const form of forms) {
   const { stored } = form
 
