@@ -112,6 +112,20 @@ test('the browser’s back closes one page at a time, and a reload keeps the pag
   await app.at(HOME)
 })
 
+test('a picker that opens once its opener was left closes again, and the form below stays', async ({
+  app,
+  page,
+}) => {
+  const form = '/sub-customer/customerDetail'
+  await app.login()
+  await app.open(form)
+  await app.field('客户名').fill('新客户')
+  await page.evaluate(() => (location.hash = '/sub-product/pages/colorManage?pageState=1'))
+  await app.settled()
+  await app.at(form)
+  await expect(app.field('客户名')).toHaveValue('新客户')
+})
+
 test('starts although storage is full and unreadable', async ({ app, page }) => {
   await page.addInitScript(() => {
     const refuse = () => {

@@ -86,7 +86,7 @@ export function useOpener<Offer>(contract: Contract<Offer>) {
 
 export class MissingOpenerError extends Error {}
 
-/** For a page that is nothing without its opener: opened alone (a reload), the app goes home. */
+/** For a page that is nothing without its opener: opened alone (a reload), it closes again. */
 export function requireOpener<Offer>(contract: Contract<Offer>) {
   const opener = useOpener(contract)
   if (opener === undefined) throw new MissingOpenerError(contract.description)
