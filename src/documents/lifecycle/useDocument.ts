@@ -9,6 +9,7 @@ import { rightsOf } from '@/common/rights'
 import { createRequestId } from '@/common/session'
 import { usePage } from '@/platform/navigation'
 import { lowerFlag, raiseFlags } from '@/store/flags'
+import { followDay } from './followDay'
 import { createHook } from './hook'
 import { isLocked, stageOf, USUAL_CAPTIONS, usualCaption, type Stage } from './state'
 import type { Answer, DocumentOptions, DocumentPage } from './types'
@@ -38,6 +39,7 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
   /** What the reloads on their way are to do with the record, in the order of their requests. */
   let awaited: { take(record: Stored): unknown }[] = []
   const { busy, guard } = useWriteGuard()
+  if (!openedId) followDay(form)
   let hasBegun = false
 
   const perform = guard(async (action: Action) => phase.value === 'ready' && action())
