@@ -239,6 +239,16 @@ test('textile: every filled roll is sent with the dye lot and batch of its line'
   ])
 })
 
+test('textile: goods typed by number and name are sent with both', async () => {
+  const typed = { productId: '', productNumber: 'N1', productName: '新布' }
+  const { save } = await open(
+    'textile',
+    { items: [{ ...line, ...typed }] },
+    { productNameAndNumberSplit: 1 },
+  )
+  expect((await save()).items).toMatchObject([{ productNumber: 'N1', productName: '新布' }])
+})
+
 test('textile: a linked pre-purchase brings its supplier and lines, and leaves the payments', async () => {
   const stored = { id: 5, status: 2, items: [line, line], payables: [{ payAmount: 50 }] }
   fakeServer(({ path }) => ok(path === '/purchaseOrder/detail' ? stored : []))

@@ -38,13 +38,15 @@ export function cardOf(line: PurchaseItem): LineCardView {
 }
 
 /** A stored line has one dye lot and one batch, which every roll takes. */
-export function getOrderItem(line: PurchaseItem, { form, showForm }: OrderState): PurchaseItem {
+export function getOrderItem(line: PurchaseItem, order: OrderState): PurchaseItem {
+  const { form, showForm, configObj } = order
   const { specId: _specId, specName: _specName, ...common } = receivedLineBody(line)
   const lot = pick(line, ['vat', 'batch'])
   const rolls = isOn(form.isNoCloth) ? [] : withoutEmpty(line.cloth)
   return {
     ...common,
-    ...productBody(line, showForm),
+    // Either record can tell that name and number are kept apart. The line editor goes by the latter.
+    ...productBody(line, isOn(showForm.productNameAndNumberSplit) ? showForm : configObj),
     ...pick(line, ['placeCount', 'placePieces', 'packSize']),
     ...lot,
     supplierColorNumber: line.supplierColorNumber ?? '',
