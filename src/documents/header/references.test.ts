@@ -50,3 +50,19 @@ test('pay types that were lost on a bad line do not hold the page up, and are th
   await vi.advanceTimersByTimeAsync(60_000)
   expect(payTypes.options).toEqual([{ id: 5, name: '微信' }])
 })
+
+test('a document keeps the name of a pay type that was switched off, but offers it no more', async () => {
+  const types = [{ code: 1, name: '月结' }]
+  fakeServer(({ path, data }) => {
+    if (path !== '/dict/payType') return ok({})
+    return ok(data.isAll ? [...types, { code: 5, name: '微信' }] : types)
+  })
+  const payTypes = await inPage(
+    () => {
+      const read = async () => ({ code: 0, data: { id: '1', receiveType: 5 } })
+      return usePayTypes(useDocument<SaleOrder>({ name: '单', form: {}, read }))
+    },
+    { id: '1' },
+  )
+  expect([payTypes.nameOf(5), payTypes.options]).toEqual(['微信', [{ id: 1, name: '月结' }]])
+})

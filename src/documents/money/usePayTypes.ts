@@ -5,7 +5,7 @@ import type { PayTypeEntry } from '@/api/types/finance'
 import { accountOfPayType } from '@/common/queries'
 import { rowsOf } from '@/common/request'
 import { useFirstTry } from '@/common/useRetry'
-import { isOn, sameValue } from '@/common/values'
+import { isBlank, isOn, sameValue } from '@/common/values'
 import type { DocumentWith } from '../lifecycle/types'
 
 /** In force until the company's own have arrived. */
@@ -32,12 +32,17 @@ export function usePayTypes(
   { cashRight, defaultBy = 'code', defaultAs = defaultBy, fixed }: PayTypeOptions = {},
 ) {
   const all = shallowRef(BUILT_IN)
+  /** Also those that were switched off: the documents made with them keep them. */
+  const everUsed = shallowRef<PayTypeEntry[]>([])
   const offered = computed(() =>
     !cashRight || doc.may(cashRight) ? all.value : all.value.filter((type) => !isOn(type.isCash)),
   )
   const chosen = computed(() =>
     offered.value.find((type) => sameValue(type.code, doc.form.receiveType)),
   )
+
+  const nameOf = (code: Code | undefined) =>
+    [...all.value, ...everUsed.value].find((type) => sameValue(type.code, code))?.name
 
   if (!fixed) {
     const tryOnce = useFirstTry()
@@ -46,6 +51,12 @@ export function usePayTypes(
     doc.onNew(() => {
       const type = offered.value.find((one) => sameValue(one[defaultBy], doc.configObj.receiveType))
       if (type) doc.form.receiveType = type[defaultAs]
+    })
+
+    doc.onFill(async () => {
+      const { receiveType } = doc.form
+      if (isBlank(receiveType) || nameOf(receiveType)) return
+      everUsed.value = await rowsOf($api.dict.payType.get({ isAll: true }))
     })
   }
 
@@ -60,7 +71,7 @@ export function usePayTypes(
     /** As a picker's options: a document stores the code. */
     options: computed(() => offered.value.map(({ code, name }) => ({ id: code, name }))),
     isCash: computed(() => isOn(chosen.value?.isCash)),
-    nameOf: (code: Code | undefined) => all.value.find((type) => sameValue(type.code, code))?.name,
+    nameOf,
     account,
   })
 }
