@@ -172,6 +172,9 @@ test('without the right, or without the configuration, no receivables are asked 
   await app.open('/sub-finance/receivables')
   await app.expectToast('暂无权限查看')
   expect(app.sentTo(RECEIVABLES)).toEqual([])
+  await app.tap('导出明细')
+  await app.settled()
+  await expect(app.top).toHaveAttribute('data-path', '/sub-finance/receivables')
 
   await app.control('fail-next', { path: '/companyConfig/getDetail' })
   await app.open('/sub-finance/payables')
