@@ -604,3 +604,19 @@ it('a picking note made from a declaration of last week is of today', async () =
   const note = (await records('pickingNotes')).find(({ sourceId }) => sourceId === orderId)
   expect(dayjs(note!.orderTime).isSame(undefined, 'day')).toBe(true)
 })
+
+it('an order is settled once from its row, and money beyond it is an advance', async () => {
+  const { get, post, list } = await companyOf('textile')
+  const orders = await list('/saleOrder/list')
+  const order = orders.find((row) => row.status === 1 && row.unreceivePrice! > 0)!
+  const advance = () =>
+    get<number>('/customer/getPreReceiveAmount', { id: String(order.customerId) })
+  const unused = await advance()
+  const receiveAmount = plus(order.unreceivePrice, 10)
+  const receive = () =>
+    post('/finance/receiveForOrder', { id: order.id, settleId: '1', receiveAmount })
+  await receive()
+  const { unreceivePrice } = await get<Row>('/saleOrder/detail', { id: String(order.id) })
+  expect([unreceivePrice, await advance()]).toEqual([0, plus(unused, 10)])
+  await expect(receive()).rejects.toThrow('该单已结清')
+})

@@ -20,10 +20,12 @@ const sides = {
   customer: {
     parties: customers, flowType: 'IN', itemCode: 9002, amount: 'receiveAmount', time: 'receiveTime',
     lines: 'receivables', total: 'receivableAmount', open: 'unreceivedAmount', noParty: '请选择客户',
+    rest: 'unreceivePrice',
   },
   supplier: {
     parties: suppliers, flowType: 'OUT', itemCode: 9003, amount: 'payAmount', time: 'payTime',
     lines: 'payables', total: 'payableAmount', open: 'unpaidAmount', noParty: '请选择供应商',
+    rest: 'unpaidPrice',
   },
 } as const
 
@@ -127,12 +129,19 @@ function openLines(company: Company, side: Side, { customerId, recordId }: ListQ
     .filter((line) => line[open] !== 0)
 }
 
-/** Books money from a list row, written off against that row's order. */
+interface OpenOrder extends DocumentHeader<unknown> {
+  unreceivePrice?: number
+  unpaidPrice?: number
+}
+
+/** Books money from a list row, written off against that row's order. What exceeds it is an advance. */
 function settleOrder(session: Session, side: Side, { id, ...line }: Money & ById, paid: Numeric) {
   const { company } = session
   const { kind, document } = findDocument(company, id) ?? refuse('单据不存在')
   if (document.status !== Status.confirmed) refuse('单据未确认')
-  const order = kind.view(company, document) as DocumentHeader<unknown>
+  const order = kind.view(company, document) as OpenOrder
+  const rest = order[sides[side].rest] ?? 0
+  if (rest <= 0) refuse('该单已结清')
   const { sourceNo, sourceType, sourceType$, orderTime } = kind.source(document)
   const customerId = order[`${side}Id`]
   const open = isId(customerId) ? openLines(company, side, { customerId }) : []
@@ -143,7 +152,7 @@ function settleOrder(session: Session, side: Side, { id, ...line }: Money & ById
     orderType: sourceType,
     orderType$: sourceType$,
     orderTime,
-    wipedAmount: plus(paid, line.discount),
+    wipedAmount: Math.min(rest, plus(paid, line.discount)),
   }
   kinds[side].enter(session, {
     ...line,

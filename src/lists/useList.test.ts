@@ -10,7 +10,7 @@ import ListRows from './ListRows.vue'
 import { customerField } from './screen/fields'
 import { useList, type List, type ListOptions } from './useList'
 
-type Row = { id: number }
+type Row = { id: number; number?: string; status?: number }
 type Data = PageResult<Row> | Row[]
 
 const ids = (from: number, count: number) =>
@@ -99,6 +99,22 @@ test('a deleted row does not come back with a reload from before its deletion', 
   expect(list.rows).toEqual(ids(2, 1))
   await answer(2, ids(2, 1))
   expect(list.rows).toEqual(ids(2, 1))
+})
+
+test('a row is read again by its number, whatever is filtered', async () => {
+  const { list, requests, answer } = show({
+    search: { placeholder: '' },
+    menus: [choiceMenu('付款', 'paid', { 未付: '3' }, { preset: ['3'] })],
+    fields: { styleType: 2 },
+  })
+  const owing = { id: 1, number: 'CG1', status: 1 }
+  await answer(0, [owing, { id: 2 }])
+  void list.refreshRow(list.rows[0]!)
+  await answer(1, [{ id: 2 }, { ...owing, status: 3 }])
+  expect(requests[0]!.query).toHaveProperty('paid')
+  const query = { companyId: '', pageNo: 1, pageSize: 2, keyword: 'CG1', styleType: 2 }
+  expect(requests[1]!.query).toEqual(query)
+  expect(list.rows).toEqual([{ ...owing, status: 3 }, { id: 2 }])
 })
 
 test('the next page leaves out no row after others have left the list', async () => {
