@@ -3,6 +3,7 @@ import { shallowReactive } from 'vue'
 import { $api } from '@/api'
 import type { ModuleType } from '@/api/types/companyConfig'
 import { reportError } from '@/common/errors'
+import { groupTypes } from '@/common/groupTypes'
 import { dataOf, rowsOf, type ListQuery } from '@/common/request'
 import { session } from '@/common/session'
 import { isBlank, type Id } from '@/common/values'
@@ -42,9 +43,9 @@ const loaders = {
   currencyList: (part?: ListQuery) => list($api.currency.list.post(all(part))),
   groupList: groups,
   groupList_f: (part?: ListQuery) => list($api.customGroup.remote('list1.url_f', all(part))),
-  groupList_client: () => groups({ type: 3 }),
-  groupList_source: () => groups({ type: 13 }),
-  groupList_standard: () => groups({ type: 16 }),
+  groupList_client: () => groups({ type: groupTypes.customer }),
+  groupList_source: () => groups({ type: groupTypes.customerSource }),
+  groupList_standard: () => groups({ type: groupTypes.ratingStandard }),
   storeList: () => list($api.store.list.post(all())),
   businessList: () => list($api.employee.list.post(all())),
   warehouseList: (part?: ListQuery) =>

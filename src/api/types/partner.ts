@@ -80,10 +80,7 @@ export interface PickupPerson extends MasterRecord {
 }
 
 export interface CustomGroup extends MasterRecord {
-  /**
-   * 1 colours, 2 specs, 3 customers, 4 suppliers, 8 pack sizes, 9 blank types, 13 customer sources,
-   * 14 crafts, 15 price groups and address types, 16 rating standards, 19 loss types, 22 overflow types.
-   */
+  /** What it sorts: one of `groupTypes`. */
   type?: Code
   pid?: Id
   subList?: CustomGroup[]

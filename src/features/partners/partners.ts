@@ -1,5 +1,6 @@
 /** What the lists, pickers and editors of customers and suppliers share. */
 import { $api } from '@/api'
+import { groupTypes } from '@/common/groupTypes'
 import type { Rights } from '@/common/rights'
 import { session } from '@/common/session'
 import { useSource } from '@/lists'
@@ -17,19 +18,17 @@ export const editorPages: Record<Side, string> = {
   supplier: '/sub-customer/supplierDetail',
 }
 
-export const groupTypes = { customer: '3', supplier: '4', price: '15' }
-
 /** What a listed partner holds in place of a missing `telephone`. It travels with the row. */
 export const NO_TELEPHONE = ' --'
 
 /** Offered by the list or picker under an editor. */
 export const partnerList = defineContract<{ updateList(): unknown }>('partnerList')
 
-export const usePartnerGroups = (kind: keyof typeof groupTypes, pageSize: number) =>
+export const usePartnerGroups = (kind: Side | 'price', pageSize: number) =>
   useSource(() =>
     $api.customGroup.list.post({
       companyId: session.companyId,
-      type: groupTypes[kind],
+      type: String(groupTypes[kind]),
       pageSize,
       orderBy: [{ field: 'sort', rule: '2' }],
     }),

@@ -1,6 +1,7 @@
 /** How a report of goods found (overflow) differs from one of goods lost. */
 import { $api } from '@/api'
 import type { AdjustmentReport } from '@/api/types/stock-adjustment'
+import { groupTypes } from '@/common/groupTypes'
 import type { FlagName } from '@/store/flags'
 
 export interface ReportKind {
@@ -40,7 +41,7 @@ export const kinds: Record<KindName, ReportKind> = {
     page: '/sub-product/pages/overflowReport',
     lineEditor: '/sub-product/pages/overflowReportItem',
     leavesStock: false,
-    groupType: 22,
+    groupType: groupTypes.overflow,
     typeIdField: 'overflowTypeId',
     typeNamesField: 'overflowTypeNames',
     rollsField: 'cloth',
@@ -64,7 +65,7 @@ export const kinds: Record<KindName, ReportKind> = {
     page: '/sub-product/pages/productLoss',
     lineEditor: '/sub-product/pages/productLossItem',
     leavesStock: true,
-    groupType: 19,
+    groupType: groupTypes.loss,
     typeIdField: 'lossTypeId',
     typeNamesField: 'lossTypeNames',
     rollsField: 'clothObj',

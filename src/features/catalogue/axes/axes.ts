@@ -6,6 +6,7 @@ import {
   type ChosenColor,
   type ChosenSpec,
 } from '@/common/contracts/catalogue'
+import { groupTypes } from '@/common/groupTypes'
 import { jargon } from '@/common/jargon'
 import { requireOpener } from '@/platform/navigation'
 
@@ -29,7 +30,7 @@ export const axes = {
     word: () => jargon('colorName'),
     idKey: 'colorId',
     nameKey: 'colorName',
-    groupType: '1',
+    groupType: String(groupTypes.color),
     api: $api.color,
     ownList: 'colorList',
     ownCaption: ({ colorNo, colorName }) => [colorNo, colorName].filter(Boolean).join(' | '),
@@ -42,7 +43,7 @@ export const axes = {
     word: () => '规格',
     idKey: 'specId',
     nameKey: 'specName',
-    groupType: '2',
+    groupType: String(groupTypes.spec),
     api: $api.spec,
     ownList: 'specList',
     ownCaption: ({ specName }) => specName ?? '',

@@ -1,8 +1,9 @@
 import type { CustomerAddress } from '@/api/types/crm'
+import { groupTypes } from '@/common/groupTypes'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import { useLoaded } from '@/common/useLoaded'
-import { groupTypes, requestGroups } from '../shared/sources'
+import { requestGroups } from '../shared/sources'
 
 export const useAddressTypes = () =>
   useLoaded(() => rowsOf(requestGroups(groupTypes.address, true)))

@@ -1,7 +1,8 @@
 import { proxyRefs } from 'vue'
 import { $api } from '@/api'
+import { groupTypes } from '@/common/groupTypes'
 import { useSource, useStores } from '@/lists'
-import { groupTypes, useLevels, useStaff, whole } from '../shared/sources'
+import { useLevels, useStaff, whole } from '../shared/sources'
 
 const useGroups = (type: number) =>
   useSource(() => $api.customGroup.list.post(whole({ type: String(type) })))
@@ -13,7 +14,7 @@ export const useCustomerChoices = () =>
   proxyRefs({
     staff: useStaff(),
     groups: useGroups(groupTypes.customer),
-    sources: useGroups(groupTypes.source),
+    sources: useGroups(groupTypes.customerSource),
     levels: useLevels(),
     stores: useStores(whole({ status: 1 })),
     paymentTerms: useSource(() => $api.dict.paymentTerm.get()),

@@ -6,8 +6,6 @@ import type { ListQuery } from '@/common/request'
 import { session } from '@/common/session'
 import { useSource } from '@/lists'
 
-export const groupTypes = { customer: 3, source: 13, address: 15, standard: 16 }
-
 /** A query for a whole list in one answer. */
 export const whole = (fields?: ListQuery): ListQuery => ({
   companyId: session.companyId,

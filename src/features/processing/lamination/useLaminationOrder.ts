@@ -1,5 +1,6 @@
 import { $api } from '@/api'
 import type { ProcessingOrder } from '@/api/types/processing'
+import { groupTypes } from '@/common/groupTypes'
 import { enabledTopLevel } from '@/common/queries'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
@@ -22,11 +23,9 @@ import { newIntake } from '../shared/order'
 import { dropsBases, formOf, itemsOf, orderBody, orderProblem, type LaminationForm } from './codec'
 import { itemCard, type LaminationItem } from './item'
 
-const CUSTOMER_GROUP = 3
-
 const useWorkshops = defineReference(() => rowsOf($api.yhcworkshop.list.post(enabledTopLevel())))
 const useCustomerGroups = defineReference(() =>
-  rowsOf($api.customGroup.list.post({ ...enabledTopLevel(), type: CUSTOMER_GROUP })),
+  rowsOf($api.customGroup.list.post({ ...enabledTopLevel(), type: groupTypes.customer })),
 )
 
 export function useLaminationOrder() {

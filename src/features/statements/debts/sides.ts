@@ -3,6 +3,7 @@ import { $api } from '@/api'
 import type { DebtFigures, Partner } from '@/api/types/partner'
 import type { DebtRow } from '@/api/types/statement'
 import { CUSTOMER_PICKER, SUPPLIER_PICKER } from '@/common/contracts/partners'
+import { groupTypes } from '@/common/groupTypes'
 import { getFunction } from '@/common/rights'
 import { signOf } from '@/common/texts'
 import type { Numeric } from '@/common/values'
@@ -56,7 +57,7 @@ const customer: DebtSide = {
   entry: $api.customer.listForFinanceReceivable,
   fields: { isAllReceive: true },
   mayView: () => getFunction('detail', 'financeModule', 'receivable'),
-  groupType: '3',
+  groupType: String(groupTypes.customer),
   hasSalesmen: true,
   sortKeys: {
     客户名称: 'name',
@@ -102,7 +103,7 @@ const supplier: DebtSide = {
   entry: $api.customer.listForFinancePayable,
   fields: { isAllPay: true },
   mayView: () => true,
-  groupType: '4',
+  groupType: String(groupTypes.supplier),
   hasSalesmen: false,
   sortKeys: {
     客户名称: 'name',
