@@ -2,7 +2,7 @@ import { proxyRefs } from 'vue'
 import { $api } from '@/api'
 import { groupTypes } from '@/common/groupTypes'
 import { useSource, useStores } from '@/lists'
-import { useLevels, useStaff, whole } from '../shared/sources'
+import { useCrmStaff, useLevels, whole } from '../shared/sources'
 
 const useGroups = (type: number) =>
   useSource(() => $api.customGroup.list.post(whole({ type: String(type) })))
@@ -12,7 +12,7 @@ export type CustomerChoices = ReturnType<typeof useCustomerChoices>
 /** What the customer editor's pickers offer, asked for beside the record. */
 export const useCustomerChoices = () =>
   proxyRefs({
-    staff: useStaff(),
+    staff: useCrmStaff(),
     groups: useGroups(groupTypes.customer),
     sources: useGroups(groupTypes.customerSource),
     levels: useLevels(),

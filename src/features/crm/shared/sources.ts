@@ -18,6 +18,7 @@ export const BY_SORT = [{ field: 'sort', rule: '2' }]
 export const requestGroups = (type: Code, overlay = false) =>
   $api.customGroup.list.post(whole({ type, orderBy: BY_SORT }), overlay)
 
-export const useStaff = () => useSource(() => $api.employee.list2.post(enabledTopLevel()))
+/** Whom these pages can name as responsible. `useStaff` of the lists asks for more than a thousand. */
+export const useCrmStaff = () => useSource(() => $api.employee.list2.post(enabledTopLevel()))
 
 export const useLevels = () => useSource(() => $api.customerLevel.list.post(whole()))
