@@ -9,7 +9,7 @@ import { ProductTypeCode } from '@/common/contracts/catalogue'
 import { toNumber } from '@/common/decimal'
 import { isOn, pick, sameValue } from '@/common/values'
 import { kinds } from '../shared/kinds'
-import { deliveryProblem, NO_BASE, NO_CLOTH, NO_CLOTH_QUANTITY } from '../shared/order'
+import { deliveryProblem } from '../shared/order'
 import { CUSTOMER_CLOTH, emptyPacking, named, type BaseFabric, type LaminationItem } from './item'
 
 /** Priority and order type are the header's on the page, and each art item's on the wire. */
@@ -125,9 +125,9 @@ export const dropsBases = (items: LaminationItem[]) =>
 
 export const orderProblem = (form: LaminationForm, items: LaminationItem[]) =>
   deliveryProblem(form) ||
-  (items.length === 0 && NO_CLOTH) ||
-  (!items.every(isOrdered) && NO_CLOTH_QUANTITY) ||
-  (items.some(({ skuItems }) => named(skuItems).length === 0) && NO_BASE)
+  (items.length === 0 && '请输入客户布种') ||
+  (!items.every(isOrdered) && '请输入客户布种的数量') ||
+  (items.some(({ skuItems }) => named(skuItems).length === 0) && '有单项没选贴合底布，请检测单项')
 
 function linesOf(item: LaminationItem): ProcessingSkuItem[] {
   const cloth = {

@@ -8,14 +8,19 @@ export interface ProcessingKind {
   listFlag: FlagName
 }
 
-const rightsOf = (group: string) => ({ module: 'processModule', group })
-
 export const kinds = {
-  lamination: { byArtId: 3, rights: rightsOf('processOrder-th'), listFlag: 'processListTh' },
-  faceLayer: { byArtId: 2, rights: rightsOf('processOrder-pgc'), listFlag: 'processListPgc' },
+  lamination: {
+    byArtId: 3,
+    rights: { module: 'processModule', group: 'processOrder-th' },
+    listFlag: 'processListTh',
+  },
+  faceLayer: {
+    byArtId: 2,
+    rights: { module: 'processModule', group: 'processOrder-pgc' },
+    listFlag: 'processListPgc',
+  },
   general: {
-    byArtId: undefined,
-    rights: rightsOf('processOrder-pub'),
+    rights: { module: 'processModule', group: 'processOrder-pub' },
     listFlag: 'processListPub',
   },
 } satisfies Record<string, ProcessingKind>

@@ -11,9 +11,6 @@ import { usePage } from '@/platform/navigation'
 const THREE_DAYS_MS = 259_200_000
 
 export const DELIVERY_TOO_EARLY = '交货时间必须大于下单时间，请重新选择'
-export const NO_CLOTH = '请输入客户布种'
-export const NO_CLOTH_QUANTITY = '请输入客户布种的数量'
-export const NO_BASE = '有单项没选贴合底布，请检测单项'
 
 export const ORDER_PRINT = { orderType: PrintDocumentType.processingOrder, orderType$: '加工单' }
 export const PATTERN_PRINT = { ...ORDER_PRINT, moduleType: 1018 }
