@@ -5,7 +5,7 @@ import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { inPage } from '@/documents/testing'
 import { http, TransportError } from '@/platform/http'
 import { adjustStockIn, forgetAdjustment, rollsRead, stockInBody } from './receiving'
-import { useReport } from './useReport'
+import { useClosingWrite } from './useClosingWrite'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -66,7 +66,7 @@ test('a photo goes with the token alone, and a failed reading gives nothing', as
 })
 
 test('a report is sent again after a failure, but not after success', async () => {
-  const { send } = await inPage(() => useReport({ closeAfter: 200 }))
+  const { send } = await inPage(() => useClosingWrite({ closeAfter: 200 }))
   const request = vi.fn(async () => ({ code: 0, data: null }))
   request.mockRejectedValueOnce(new Error('refused'))
   await expect(send(request)).rejects.toThrow('refused')

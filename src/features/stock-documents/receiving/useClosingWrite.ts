@@ -8,7 +8,7 @@ import { raiseFlags } from '@/store/flags'
  * The one write of a page above the worklist, after which it closes. The server has no key by which
  * to drop a repeat, so only a failure lets another tap through.
  */
-export function useReport({ closeAfter }: { closeAfter: number }) {
+export function useClosingWrite({ closeAfter }: { closeAfter: number }) {
   const page = usePage()
   const { busy: sent, guard } = useWriteGuard()
 
