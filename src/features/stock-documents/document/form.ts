@@ -1,8 +1,9 @@
 /** The header of a stock document. The form goes to the server whole. */
+import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { StockDocument, StockDocumentItem } from '@/api/types/stock-document'
 import { toNumber } from '@/common/decimal'
 import { formatTime } from '@/common/util'
-import { hasId, pick, sameValue } from '@/common/values'
+import { hasId, isOn, pick, sameValue } from '@/common/values'
 import { emptyFields, loggedInSalesman } from '@/documents'
 import type { DetailMode } from '@/documents/lines/merchandise/detailRows'
 import type { Direction } from '../directions'
@@ -88,6 +89,10 @@ export const ownFields = (line: StockDocumentItem<unknown>) => ({
   ...(hasId(line.attachId) && pick(line, ['picture', 'attachId'])),
   ...(!hasId(line.unitId) && pick(line, ['unitName'])),
 })
+
+/** The goods' number, where the company keeps it apart from their name. */
+export const numberApart = (line: StockDocumentItem<unknown>, config: CompanyConfig) =>
+  isOn(config.productNameAndNumberSplit) && line.productNumber ? pick(line, ['productNumber']) : {}
 
 /** The server made it from another document, which fixes its goods. */
 export const isDerived = ({ orderId }: StockForm) => toNumber(orderId) > 0

@@ -4,14 +4,14 @@ import type { ClothRoll } from '@/api/types/document'
 import type { RollGroup, StockDocument, StockDocumentItem } from '@/api/types/stock-document'
 import { toNumber } from '@/common/decimal'
 import { session } from '@/common/session'
-import { hasId, isOn, pick, sameValue, type Id } from '@/common/values'
+import { hasId, pick, sameValue, type Id } from '@/common/values'
 import { colorText, countAndPiecesText, productText, type LineCardView } from '@/documents'
 import { BULK } from '@/documents/lines/pricing'
 import { unfoldRolls } from '@/documents/lines/rolls/grouping'
 import { withRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { isEmpty } from '@/documents/lines/rolls/roll'
 import { outCountOf } from '@/documents/lines/rolls/takenRolls'
-import { inWarehouseOf, namedAsOnPage, ownFields, type StockForm } from './form'
+import { inWarehouseOf, namedAsOnPage, numberApart, ownFields, type StockForm } from './form'
 
 export const lineOfRecord = (line: StockDocumentItem): StockDocumentItem =>
   withRolls(namedAsOnPage(line), line.cloth ?? [])
@@ -81,16 +81,13 @@ const rollTakenOut = ({ enterCount, ...roll }: ClothRoll): ClothRoll => ({
 })
 
 /** A stock out's line has no price on the wire, and its goods and unit go by their ids. */
-export function outFields(lines: StockDocumentItem[], config: CompanyConfig): StockDocument {
-  const splitsName = isOn(config.productNameAndNumberSplit)
-  return {
-    items: lines.map((line) => ({
-      ...pick(line, ['productId', 'productName', 'colorId', 'colorName', 'skuId', 'unitId']),
-      ...ownFields(line),
-      ...(splitsName && line.productNumber && { productNumber: line.productNumber }),
-      count: line.totalCount,
-      pieces: line.totalPieces,
-      cloth: (line.cloth ?? []).map(rollTakenOut),
-    })),
-  }
-}
+export const outFields = (lines: StockDocumentItem[], config: CompanyConfig): StockDocument => ({
+  items: lines.map((line) => ({
+    ...pick(line, ['productId', 'productName', 'colorId', 'colorName', 'skuId', 'unitId']),
+    ...ownFields(line),
+    ...numberApart(line, config),
+    count: line.totalCount,
+    pieces: line.totalPieces,
+    cloth: (line.cloth ?? []).map(rollTakenOut),
+  })),
+})

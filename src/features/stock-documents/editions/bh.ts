@@ -13,6 +13,7 @@ import {
   headerOfRecord,
   isDerived,
   namedAsOnPage,
+  numberApart,
   ownFields,
   wholeLine,
   type StockForm,
@@ -112,8 +113,7 @@ export const bhKinds: Record<DirectionName, StockKind<GoodsStockLine>> = {
       bodyOf(lines, form, (line) => ({
         ...pick(line, SENT_OUT),
         ...ownFields(line),
-        ...(isOn(config.productNameAndNumberSplit) &&
-          line.productNumber && { productNumber: line.productNumber }),
+        ...numberApart(line, config),
         skuId: line.skuId ?? '',
         count: line.totalCount,
       })),
