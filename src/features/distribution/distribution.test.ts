@@ -12,6 +12,7 @@ import { TransportError } from '@/platform/http'
 import { finishNoteQuery } from './lists/noteFilters'
 import { useNoteLine } from './line/useNoteLine'
 import { noteActions, noteBody, noteFault } from './note/rules'
+import { useNote } from './note/useNote'
 import { useLinePicking } from './picking/useLinePicking'
 import { toItemCloth } from './pickingNote'
 import { noteNumberOf, rollIdOf } from './scan/labels'
@@ -62,6 +63,22 @@ describe('the note', () => {
     const shown = noteActions.filter(({ when }) => when(state as unknown as DocumentState))
     expect(shown.map(({ text }) => text).join(' ')).toBe(texts)
   })
+
+  it.each([
+    [{ sourceId: 9 }, 1, true],
+    [{ sourceId: 9 }, 0, false],
+    [{}, 1, false],
+  ])(
+    '%j with the picking flow at %d is locked: %s',
+    async (source, hasDistributionFlow, locked) => {
+      fakeServer(({ path }) => {
+        if (path === '/saleDistribution/detail') return ok({ id: 5, status: 2, ...source })
+        return ok(path === '/companyConfig/getDetail' ? { hasDistributionFlow } : [])
+      })
+      const { doc } = await inPage(useNote, { id: '5' })
+      expect([doc.phase, doc.readOnly]).toEqual(['ready', locked])
+    },
+  )
 
   it("is listed by the popup's moments and sort", () => {
     expect(

@@ -77,7 +77,7 @@ type State = DocumentState<PickingNote>
 const isUnconverted = ({ form }: State) => sameValue(form.saleOrderId, 0)
 
 /** With the picking flow on, a derived note changes only by being picked. */
-const isFlowBound = ({ form, configObj }: State) =>
+export const isFlowBound = ({ form, configObj }: State) =>
   isOn(configObj.hasDistributionFlow) && toNumber(form.sourceId) > 0
 
 const isOwnDraft = (state: State) => isUnconverted(state) && !state.confirmed && !isFlowBound(state)

@@ -22,7 +22,7 @@ import { offer, usePage } from '@/platform/navigation'
 import { lowerFlag, raiseFlags, watchFlag } from '@/store/flags'
 import { noteOwner } from '../contract'
 import { menuCaption, NOTE_PAGE, NOTE_RIGHTS, openSaleOrder, printNote } from '../pickingNote'
-import { newNote, noteActions, noteBody, noteCard, noteFault } from './rules'
+import { isFlowBound, newNote, noteActions, noteBody, noteCard, noteFault } from './rules'
 
 const TOAST_MS = 1000
 
@@ -43,7 +43,8 @@ export function useNote() {
     form: newNote(page.query),
     read: (id, loading) => remote('get', { id }, loading),
     toForm: (record, form) => ({ ...form, ...record }),
-    readOnly: (_, state) => state.confirmed,
+    // What is typed into a note that the page cannot save would be lost.
+    readOnly: (_, state) => state.confirmed || isFlowBound(state),
   })
 
   const deliveryTypes = useDeliveryTypes(doc)
