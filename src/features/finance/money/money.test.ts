@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import dayjs from 'dayjs'
-import { describe, expect, it, vi } from 'vitest'
+import { afterEach, describe, expect, it, vi } from 'vitest'
 import type { Customer } from '@/api/types/partner'
 import { fakeServer, ok, type FakeRequest } from '@/common/testing'
 import { settleTypeAheads } from '@/components/typeAhead'
@@ -12,6 +12,9 @@ import { bodyOf, bookingDayOfMonth, newForm, restOfDebt } from './form'
 import { moneySides, type MoneyRecord } from './sides'
 import { useMoneyActions } from './useMoneyActions'
 import { useMoneyDocument } from './useMoneyDocument'
+
+const rights = vi.hoisted(() => ({ held: true }))
+vi.mock('@/common/rights', () => ({ rightsOf: () => () => rights.held, getFunction: () => true }))
 
 const { receipt, payment } = moneySides
 
@@ -39,6 +42,7 @@ async function openReceipt(answers: Record<string, unknown> = {}, query = {}) {
     const page = useMoneyDocument(receipt)
     return { money: page, actions: useMoneyActions(page).actions }
   }, query)
+  const offers = (button: string) => actions.value.some(({ text }) => text === button)
   const run = (button: string) => actions.value.find(({ text }) => text === button)!.run()
   const type = (fields: object) => (Object.assign(money.doc.form, fields), flushPromises())
   async function choose(customer: Partial<Customer>) {
@@ -47,8 +51,12 @@ async function openReceipt(answers: Record<string, unknown> = {}, query = {}) {
     await flushPromises()
   }
   const wiped = () => money.writeOff.fkList.map((line) => line.wipedAmount)
-  return { money, type, choose, wiped, run }
+  return { money, type, choose, wiped, offers, run }
 }
+
+afterEach(() => {
+  rights.held = true
+})
 
 describe('a receipt', () => {
   it('never pairs a currency with the rate of another', async () => {
@@ -307,6 +315,13 @@ describe('a receipt', () => {
     await flushPromises()
     expect(money.doc).toMatchObject({ readOnly: false, form: { depositUsed: 20 } })
     expect(wiped()).toEqual([0, 10])
+  })
+
+  it('is not taken back by those who may not book one', async () => {
+    rights.held = false
+    const stored = { id: 7, status: 1, customerId: 1, receiveAmount: 40 }
+    const { offers } = await openReceipt({ '/finance/receive/detail': stored }, { id: '7' })
+    expect([offers('打印/分享'), offers('修改')]).toEqual([true, false])
   })
 
   it.each([

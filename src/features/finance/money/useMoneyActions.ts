@@ -83,8 +83,10 @@ export function useMoneyActions(money: MoneyDocumentPage) {
       {
         text: '修改',
         run: 'revoke',
-        when: ({ confirmed, approved }) =>
-          confirmed && (!approved || isOn(session.companyObj.isApprovalRevoke)),
+        when: ({ confirmed, approved, may }) =>
+          confirmed &&
+          may(['add', 'edit']) &&
+          (!approved || isOn(session.companyObj.isApprovalRevoke)),
       },
       {
         ...usualActions.print,
