@@ -16,8 +16,9 @@ const errorPage = (route: Route) =>
 
 const failures = [
   {
-    name: 'the server refuses',
+    name: 'the server refuses, and the user has pressed "back" meanwhile',
     answer: (route: Route) => route.fulfill({ json: { code: 1, message: '系统繁忙' } }),
+    pressesBack: true,
     told: '系统繁忙',
   },
   {
@@ -41,10 +42,15 @@ async function expectAsTyped(run: FormRun, typed: unknown) {
   expect(await run.shown()).toEqual(typed)
 }
 
-async function failToSave(run: FormRun, { answer, told, mayBeStored }: (typeof failures)[number]) {
+async function failToSave(run: FormRun, failure: (typeof failures)[number]) {
+  const { answer, told, mayBeStored } = failure
   const typed = await run.shown()
   const sentBefore = run.app.sentTo(run.form.save).length
-  await run.intercepting(run.form.save, answer, async () => {
+  const fail = async (route: Route) => {
+    if (failure.pressesBack && !run.form.takesMinutes) await run.app.page.goBack()
+    await answer(route)
+  }
+  await run.intercepting(run.form.save, fail, async () => {
     await (await run.lastButton()).click()
     await run.app.expectToast(told)
     await run.expectNoOverlay()
@@ -241,31 +247,6 @@ async function saveAwkward(run: FormRun, stored: Stored, record: StoredRow | und
     expect.soft(changes, name).toEqual([])
   }
   expect(usual, 'one of them can be saved').toBeDefined()
-}
-
-/** A form and a document, neither of which asks before it saves. */
-const UNASKED = ['/sub-customer/customerDetail', '/sub-finance/financedetail']
-
-for (const form of forms.filter(({ page }) => UNASKED.includes(page))) {
-  test(`${form.name}: "back" during a save leaves the form, which may be refused`, async ({
-    app,
-  }) => {
-    const run = new FormRun(app, form)
-    await run.logIn()
-    await run.fillNew()
-    const typed = await run.shown()
-    const goBackAndRefuse = async (route: Route) => {
-      await app.page.goBack()
-      await route.fulfill({ json: { code: 1, message: '系统繁忙' } })
-    }
-    await run.intercepting(form.save, goBackAndRefuse, async () => {
-      await run.button().click()
-      await app.expectToast('系统繁忙')
-    })
-    await expectAsTyped(run, typed)
-    await app.page.goBack()
-    await expect(app.top).not.toHaveAttribute('data-path', form.page)
-  })
 }
 
 for (const form of forms) {

@@ -26,6 +26,8 @@ export interface Form {
   stored?: Stored
   /** The server takes it from anyone, so there is no token to expire. */
   withoutToken?: boolean
+  /** "Back" need not wait for the answer. */
+  takesMinutes?: boolean
   /** A save ends the session. */
   logsOut?: boolean
 }

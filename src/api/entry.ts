@@ -5,6 +5,7 @@
 import * as request from '@/common/request'
 import type { ApiResponse } from '@/common/request'
 import { hasId, type Id } from '@/common/values'
+import { stayUntilAnswered } from '@/platform/backKey'
 
 /**
  * What a call does to the records of the server. A repeated "change" leaves the same behind. An "add"
@@ -46,8 +47,9 @@ function sendPost<Data>(
   loading: boolean,
 ): Promise<ApiResponse<Data>> {
   const send = (body: object) => request.post<Data>(url, body, loading)
+  if (effect === 'read') return send(data)
   const adds = effect === 'add' || (effect === 'save' && !hasId(data.id))
-  return adds ? request.sendOnce(url, data, send) : send(data)
+  return stayUntilAnswered(adds ? request.sendOnce(url, data, send) : send(data))
 }
 
 export function post<Sent, Data = unknown>(

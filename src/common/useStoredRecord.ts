@@ -48,8 +48,6 @@ export function useStoredRecord<Stored extends { id?: Id }>(options: StoredRecor
     get saving() {
       return busy.value
     },
-    /** A save is on its way and may yet be refused, so "back" must not close the form. */
-    sending: false,
     reload,
     save: guard(save),
     /** For the form's other writes, such as its delete: they exclude the save and one another. */
@@ -89,9 +87,7 @@ export function useStoredRecord<Stored extends { id?: Id }>(options: StoredRecor
     }
 
     const added = isBlank(sent.id)
-    const send = (added && options.add) || options.update
-    form.sending = true
-    const answer = await send(sent).finally(() => (form.sending = false))
+    const answer = await ((added && options.add) || options.update)(sent)
     if (!succeeded(answer)) return false
     Object.assign(record.value, changes, added && { id: idIn(answer.data) })
     await options.onSaved?.({ added, answer })
@@ -107,7 +103,6 @@ export interface RecordForm {
   status: LoadStatus
   editing: boolean
   readonly saving: boolean
-  readonly sending?: boolean
   reload(): unknown
   save(): unknown
 }

@@ -88,5 +88,6 @@ export default [
     },
     button: '立即生成',
     save: '/zqai/makeImg/changeClothes',
+    takesMinutes: true,
   },
 ] satisfies Form[]

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { stayUntilAnswered } from '../backKey'
 import { formatAddress, parseAddress } from './address'
 import {
   closePage,
@@ -65,6 +66,18 @@ it('keeps a tab alive until a relaunch', async () => {
   expect(topPage.value).toBe(home)
   await reLaunch('/home')
   expect(topPage.value).not.toBe(home)
+})
+
+it('keeps a page until the server has answered what it sent', async () => {
+  await navigateTo('/a/edit')
+  let refuse = () => {}
+  const write = stayUntilAnswered(new Promise((_, reject) => (refuse = reject)))
+  handleBack()
+  expect(paths()).toEqual(['/home', '/a/edit'])
+  refuse()
+  await expect(write).rejects.toBeUndefined()
+  handleBack()
+  expect(paths()).toEqual(['/home'])
 })
 
 it('lets a late close hit its own page or nothing', async () => {
