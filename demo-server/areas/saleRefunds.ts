@@ -189,7 +189,8 @@ export default defineArea({
       }
       const receives = paidBack ? [payment] : []
       const materialStatus = received && company.edition === 'textile' ? Receiving.toMake : 0
-      const own = { materialStatus, createTime, refundTime, status, remark, receives }
+      const dates = { createTime, refundTime, saleTime: refundTime }
+      const own = { materialStatus, ...dates, status, remark, receives }
       const isAutoEnterStock = Number(!materialStatus)
       saleRefunds.enter(session, { ...returnOf(order, [line]), ...own, isAutoEnterStock })
     }
