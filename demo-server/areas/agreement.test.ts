@@ -620,3 +620,20 @@ it('an order is settled once from its row, and money beyond it is an advance', a
   expect([unreceivePrice, await advance()]).toEqual([0, plus(unused, 10)])
   await expect(receive()).rejects.toThrow('该单已结清')
 })
+
+it('documents that a colleague has settled meanwhile are not settled again', async () => {
+  const { post, confirmed } = await companyOf('textile')
+  const { customerId } = (await confirmed('saleOrders')).findLast((order) => order.customerId)!
+  const { data: receivables } = await post<Page>('/finance/receivable/list', { customerId })
+  const owing = receivables.filter((line) => line.unreceivedAmount! > 0)
+  expect(owing).not.toEqual([])
+  const receipt = {
+    customerId,
+    settleId: '1',
+    status: 1,
+    receiveAmount: total(owing, 'unreceivedAmount'),
+    receivables: owing.map((line) => ({ ...line, wipedAmount: line.unreceivedAmount })),
+  }
+  await post('/finance/receive', receipt)
+  await expect(post('/finance/receive', receipt)).rejects.toThrow('已有新的核销')
+})

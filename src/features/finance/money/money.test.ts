@@ -195,6 +195,21 @@ describe('a receipt', () => {
     expect(booked).toHaveBeenCalledWith(expect.objectContaining({ settleId: 'cash' }))
   })
 
+  it('shows what is still open once its save is refused, as others may have settled it', async () => {
+    const { money, type, choose, wiped, run } = await openReceipt()
+    await choose({ id: 1 })
+    await type({ amount: '150' })
+    expect(wiped()).toEqual([100, 50])
+    fakeServer(({ path }) => {
+      if (path === '/finance/receive') return { code: 1, message: '已有新的核销' }
+      return ok(path === '/finance/receivable/list' ? [{ id: 'b', unreceivedAmount: 30 }] : 30)
+    })
+    await expect(run('保存')).rejects.toThrow('已有新的核销')
+    await flushPromises()
+    expect(wiped()).toEqual(['30'])
+    expect(money).toMatchObject({ debt: 30, doc: { form: { amount: '150' } } })
+  })
+
   it('keeps the lines and the date of a stored receipt that is full of nulls', async () => {
     const stored = {
       customerId: null,

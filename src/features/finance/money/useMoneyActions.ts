@@ -1,6 +1,8 @@
 import { ref } from 'vue'
 import { allowsPrinting } from '@/common/companyConfig'
 import { openPrint } from '@/common/contracts/print'
+import { reportError } from '@/common/errors'
+import { RequestError } from '@/common/request'
 import { session } from '@/common/session'
 import { hasId, isOn, sameValue, type Id } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
@@ -18,6 +20,7 @@ import {
 } from '@/documents'
 import { writeOffFault } from '../write-off/rules'
 import { bodyOf, mentionsDeposit } from './form'
+import type { MoneyRecord } from './sides'
 import type { MoneyDocumentPage } from './useMoneyDocument'
 
 /** The buttons of a receipt or payment, and the question about a deposit. */
@@ -33,6 +36,17 @@ export function useMoneyActions(money: MoneyDocumentPage) {
   // The write-offs and the deposit are worked out anew once the open documents have arrived.
   followEdits(doc, () => bodyOf(side, { ...doc.form, depositUsed: '' }, [], money.shows('Time')))
 
+  /** A colleague's money may have settled the same documents since the page was opened. */
+  async function send(body: MoneyRecord) {
+    try {
+      return await side.api.save(body)
+    } catch (error) {
+      if (error instanceof RequestError && error.kind === 'refused')
+        Promise.all([writeOff.readOpenAgain(), money.readDebt(money.debt)]).catch(reportError)
+      throw error
+    }
+  }
+
   function store({ submit = false, accountId }: { submit?: boolean; accountId?: Id } = {}) {
     return saveDocument(doc, {
       check,
@@ -46,7 +60,7 @@ export function useMoneyActions(money: MoneyDocumentPage) {
           requestId: doc.requestId,
         }
       },
-      send: (body) => side.api.save(body),
+      send,
       done: '添加成功！',
       after: () => (askingDeposit.value = false),
       ...(submit && { question: START_QUESTION, submit: approval.toStart }),

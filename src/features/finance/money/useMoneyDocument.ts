@@ -128,9 +128,7 @@ export function useMoneyDocument(side: MoneySide) {
     doc,
     () => Number(doc.readOnly),
     () => {
-      if (doc.readOnly) return
-      writeOff.takeSaved(writeOff.fkList)
-      writeOff.gysChange().catch(reportError)
+      if (!doc.readOnly) writeOff.readOpenAgain().catch(reportError)
     },
   )
 

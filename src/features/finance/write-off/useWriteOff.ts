@@ -136,6 +136,12 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
     show(lines)
   }
 
+  /** The write-offs stand among all that is open now, each as far as its document still is. */
+  function readOpenAgain() {
+    takeSaved(fkList.value)
+    return gysChange()
+  }
+
   watch(
     () => toNumber(doc.form.amount),
     (amount) => amount < 0 && isOn(doc.form.depositUsed) && (doc.form.depositUsed = 0),
@@ -159,6 +165,7 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
     gysChange,
     turnRefund,
     takeSaved,
+    readOpenAgain,
   })
 }
 
