@@ -50,12 +50,12 @@ export function useRecordEditor<Stored extends { id?: Id }>(rules: EditorRules<S
     async onSaved({ answer }) {
       const saved = answer.data as Stored | null
       if (saved?.id) record.value = read(saved)
-      announce()
+      tellDone()
       if (rules.closeDelay) await page.closeAfter(rules.closeDelay)
     },
   })
 
-  function announce() {
+  function tellDone() {
     toastSuccess('操作成功')
     if (rules.flag) raiseFlags(rules.flag)
     opener?.updateList()
@@ -66,7 +66,7 @@ export function useRecordEditor<Stored extends { id?: Id }>(rules: EditorRules<S
     if (!may('del')) return toast('暂无权限')
     if (!id || !(await showModal({ title: '提示', content: rules.deleteQuestion }))) return
     if (!succeeded(await api.del.post({ id }))) return
-    announce()
+    tellDone()
     page.close()
   })
 

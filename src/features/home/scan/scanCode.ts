@@ -10,7 +10,7 @@ import type { ScannedCode } from '@/platform/scanner'
 
 const MANDATE_MARK = '/pages/index/mandatelogin?'
 
-export const announce = ({ type, text }: ScannedCode) =>
+export const toastCode = ({ type, text }: ScannedCode) =>
   toast(`条码类型：${type}，条码内容:${text}`)
 
 /** The server wants the values as they were printed, so nothing is decoded. */
@@ -42,7 +42,7 @@ export function toScanPage(code: ScannedCode) {
   const mark = text.indexOf(MANDATE_MARK)
   if (mark >= 0) return openMandate(text.slice(mark + MANDATE_MARK.length))
 
-  announce(code)
+  toastCode(code)
   return navigateTo('/pages/tabbar/home/scanResult', { fromNumber: text })
 }
 

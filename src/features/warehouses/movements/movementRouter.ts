@@ -46,7 +46,7 @@ export const ledgerTarget = (row: StockLedgerRow) =>
 export const detailsTarget = (row: StockMovement, edition: StockEdition) =>
   Number(row.sourceType) >= 1 ? targetIn(tradePages, row, edition) : undefined
 
-export function follow({ sourceId }: StockMovement, target: Target) {
+export function openTarget({ sourceId }: StockMovement, target: Target) {
   if (!target) return
   return 'path' in target ? navigateTo(target.path, { id: sourceId }) : toast(target.message, 1000)
 }

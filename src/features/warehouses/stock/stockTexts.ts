@@ -73,5 +73,5 @@ export function bhQuantities(row: StockMovement) {
 }
 
 /** "120米/3匹". */
-export const withRolls = (num: Numeric, unitName: string | undefined, pieces: Numeric) =>
+export const quantityAndRolls = (num: Numeric, unitName: string | undefined, pieces: Numeric) =>
   joined(num, unitName, '/', pieces, jargon('xima-pi'))
