@@ -96,12 +96,15 @@ test('a textile product is added with colours and tiers, updated and deleted', a
   await expect(app.text('T900')).toHaveCount(0)
 })
 
-test('a salesperson sees no purchase price and cannot rename a product', async ({ app }) => {
+test('a salesperson sees no purchase price, and can neither change nor delete a product', async ({
+  app,
+}) => {
   await app.login('sales')
   await openProduct(app, '', 'M1001/全棉府绸')
   await expect(app.field('名称')).not.toBeEditable()
   await expect(app.text('大货价：')).toBeVisible()
   await expect(app.text('采购价：')).toHaveCount(0)
+  await expect(app.top.getByRole('button', { name: /^(保存|删除)$/ })).toHaveCount(0)
 })
 
 for (const [user, folder, base, caption] of [
