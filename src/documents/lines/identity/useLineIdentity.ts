@@ -67,6 +67,8 @@ export interface IdentityRules extends PickerRules, SearchRules {
   choosesAgain?: readonly ('type' | IdentityChange['field'] | 'unit')[]
   /** Choosing the same colour or spec again asks for the SKU again, and the line loses nothing. */
   rereadsSku?: boolean
+  /** The SKU of goods that come in colours only, or in specs only. Others are looked up by both. */
+  skuOnOneAxis?: () => Promise<Sku | undefined>
   /** A SKU without a picture leaves the line's picture. */
   keepsPicture?: boolean
   /** The price is not that of the goods, or the page does not show it: it outlasts them. */
@@ -264,7 +266,13 @@ export function useLineIdentity<Line extends IdentityLine>(
   async function lookUpSku() {
     const { productId, colorId, specId, skuId } = line.value
     if (hasId(skuId) && !rules.rereadsSku) return
-    if (hasId(productId) && hasId(colorId) && (!hasSpecs || hasId(specId))) await loadSku()
+    if (!hasId(productId)) return
+    if (hasId(colorId) && (!hasSpecs || hasId(specId))) return loadSku()
+    if (!rules.skuOnOneAxis || hasId(colorId) === hasId(specId)) return
+    const isLatest = skuTurns.take()
+    await Promise.allSettled([productLoad])
+    const sku = await rules.skuOnOneAxis().catch((error: unknown) => noteLoss(error, isLatest))
+    if (isLatest() && sku && !hasId(line.value.skuId)) await takeSku(sku)
   }
 
   /** Asks with the ids that the line has, also when it lacks a colour or a spec. */
@@ -277,8 +285,10 @@ export function useLineIdentity<Line extends IdentityLine>(
     ).catch((error: unknown) => noteLoss(error, isLatest))
     // Prices go by unit, and the unit comes with the product.
     if (onSku) await Promise.allSettled([productLoad])
-    if (!isLatest() || !sku || !hasId(sku.id)) return
+    if (isLatest() && sku && hasId(sku.id)) await takeSku(sku, onSku)
+  }
 
+  async function takeSku(sku: Sku, onSku = rules.onSku) {
     write({ sku, skuId: sku.id, colorNo: sku.colorNo ?? '' })
     const keepsPicture = hasId(line.value.attachId) || (rules.keepsPicture && !sku.picture)
     if (!keepsPicture && !rules.bare) write({ picture: sku.picture ?? '' })

@@ -114,11 +114,14 @@ test.each([
   expect(toast).toHaveBeenCalledExactlyOnceWith(...message)
 })
 
-const openGoods = (rules?: Parameters<typeof useGoods>[1]) =>
-  inPage(() => {
-    const editor = useLineEditor<MerchandiseItem>({ blank: () => ({}), finish: (line) => line })
-    return { line: editor.line, identity: useGoods(editor, rules) }
-  })
+const openGoods = (rules?: Parameters<typeof useGoods>[1], opened?: MerchandiseItem) =>
+  inPage(
+    () => {
+      const editor = useLineEditor<MerchandiseItem>({ blank: () => ({}), finish: (line) => line })
+      return { line: editor.line, identity: useGoods(editor, rules) }
+    },
+    opened && { p: JSON.stringify(opened) },
+  )
 
 test.each([
   ['the only SKU', { skus: [{ id: 5, colorName: '红', specName: '大' }] }],
@@ -165,4 +168,21 @@ test('a spec entered before the only colour of the goods has arrived still bring
   await identity.selectSpec({ id: 3, name: '大' })
   await choice
   await vi.waitFor(() => expect(line.value).toMatchObject({ colorId: 2, specId: 3, skuId: 5 }))
+})
+
+test.each<[string, MerchandiseItem?]>([
+  ['while they are looked up'],
+  ['later'],
+  ['on a stored line', { productId: 9, colorId: 2, skuId: 12 }],
+])('goods that come in colours only have the SKU of a colour chosen %s', async (moment, opened) => {
+  const skus = [2, 3].map((colorId) => ({ id: colorId + 10, colorId }))
+  fakeServer(({ path }) => ok(path.endsWith('/bhProduct/detail') ? { skus } : null))
+  const getSkuPrice = vi.fn()
+  const { line, identity } = await openGoods({ getSkuPrice }, opened)
+  const product = identity.selectProduct({ id: 9, name: '手套' })
+  if (moment === 'later') await product
+  await identity.selectColor({ id: 3, name: '蓝' })
+  await product
+  expect(line.value.skuId).toBe(13)
+  expect(getSkuPrice).toHaveBeenCalledOnce()
 })

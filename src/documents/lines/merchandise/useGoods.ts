@@ -1,8 +1,10 @@
 /** The identity block of general merchandise: when price and stock are asked for, and when forced. */
 import { computed, watch } from 'vue'
+import { $api } from '@/api'
 import type { Named } from '@/api/types/common'
 import type { MerchandiseItem } from '@/api/types/document'
 import type { Product, Sku } from '@/api/types/product'
+import { dataOf } from '@/common/request/answers'
 import { hasId, isBlank, isOn, parseJson, sameValue } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
@@ -23,6 +25,20 @@ interface GoodsRules extends Omit<IdentityRules, 'onSku' | 'onUnit'> {
 function soleSku({ skus }: Pick<Product, 'skus'>) {
   const plain = skus?.find(({ isNotSpecColor }) => isOn(isNotSpecColor))
   return plain ?? (skus?.length === 1 ? skus[0] : undefined)
+}
+
+/** The SKU of the line's colour or spec, where the product has only one with it. */
+async function skuOnOneAxis(line: MerchandiseItem) {
+  const { productId: id = '', productObj, colorId, colorName, specId, specName } = line
+  if (colorName && specName) return undefined
+  // Stored lines come without their product.
+  const known = productObj?.skus
+    ? productObj
+    : await dataOf($api.product.remote('get.url_bh', { id }))
+  const fitting = known?.skus?.filter((sku) =>
+    hasId(colorId) ? sameValue(sku.colorId, colorId) : sameValue(sku.specId, specId),
+  )
+  return fitting?.length === 1 ? fitting[0] : undefined
 }
 
 function soleEntry(list?: string) {
@@ -48,6 +64,7 @@ export function useGoods<Line extends MerchandiseItem>(
     edition: 'bh',
     units: useGoodsUnits(line),
     keepsPicture: true,
+    skuOnOneAxis: () => skuOnOneAxis(line.value),
     ...rules,
     onChange(change) {
       write({ stockObj: {} })
