@@ -286,6 +286,11 @@ it('an order in dollars adds their worth in yuan to the debt, and is paid off in
   const items = [{ productName: '样布', totalCount: 10, unitPrice: 10 }]
   const { id } = await post<Row>('/saleOrder/insertOrUpdate', { ...shared, items })
   expect(await debt()).toBe(plus(before, 710))
+  const statement = await post<Page>('/finance/customerAccount/list', { customerId })
+  expect(statement.data.find(({ orderId }) => orderId === id)).toMatchObject({
+    originAmount: 100,
+    receivableAmount: 710,
+  })
 
   const receivables = [{ id, wipedAmount: 100 }]
   const paid = { settleId: '1', receiveAmount: 100, receivables }
@@ -423,8 +428,10 @@ it('goods sold by the roll cost what their metres do', async () => {
   const { skuId, costPrice, cloth } = items![0] as Row & { cloth: Row }
   const rolls = { unitId: cloth.otherUnitId, totalCount: 8, cloth: { ...cloth, num: 396 } }
   const line = { ...rolls, skuId, costPrice, unitPrice: 105 }
-  await post('/zdb/saleOrder/insertOrUpdate', { status: 1, customerId, items: [line] })
-  expect(await cost()).toBe(plus(before, 396 * Number(costPrice)))
+  const order = { status: 1, customerId, items: [line] }
+  const saved = await post<Row>('/zdb/saleOrder/insertOrUpdate', order)
+  expect(saved.cost).toBe(396 * Number(costPrice))
+  expect(await cost()).toBe(plus(before, saved.cost))
 })
 
 it('a booking that is saved without the ids of its lines keeps what was converted', async () => {

@@ -55,7 +55,7 @@ function view(order: Stored<Order>, company: Company) {
   const settled = sum([...receives, ...others], settledBy)
   const isVoid = order.status === Status.void
   const unreceivePrice = isVoid ? 0 : minus(receivablePrice, settled)
-  const cost = Number(order.cost) || sum(items, (line) => costOf(line, order, company))
+  const cost = sum(items, (line) => costOf(line, order, company))
   const [payType] = payTypes.where(company, { code: order.receiveType })
   const customer = customers.find(company, order.customerId)
   const time = order.saleTime || order.createTime
@@ -69,6 +69,7 @@ function view(order: Stored<Order>, company: Company) {
     unreceivePrice,
     // 1 received, 2 partly, 3 not at all. Nothing is owed on a void order.
     receiveStatus: isVoid ? 0 : unreceivePrice <= 0 ? 1 : settled > 0 ? 2 : 3,
+    cost,
     profit: minus(receivablePrice, cost),
     isPrint: Number(order.printNum) > 0,
     isShare: Number(order.shareNum) > 0,

@@ -1,5 +1,5 @@
 /** The lists of sales orders and of their lines. The orders themselves are in saleOrders.ts. */
-import { cycle, defineArea, sum, times } from '../core/index.ts'
+import { cycle, defineArea } from '../core/index.ts'
 import { customers } from './partners.ts'
 import { saleOrders } from './saleOrders.ts'
 
@@ -8,7 +8,6 @@ export default defineArea({
   seed({ company }) {
     for (const [index, order] of saleOrders.confirmed(company).entries()) {
       Object.assign(order, {
-        cost: sum(order.items ?? [], (line) => times(line.totalCount, line.costPrice)),
         printNum: cycle([1, 0, 2, 0], index),
         shareNum: cycle([0, 0, 1], index),
         isChecked: cycle([1, 1, 0], index),

@@ -1,6 +1,6 @@
 /** The receivables and payables lists, and the statements of account. */
 import type { DebtRow, StatementLine } from '@/api/types/statement'
-import { defineArea, minus, page, paged, settledOn } from '../core/index.ts'
+import { defineArea, minus, page, paged, settledOn, times } from '../core/index.ts'
 import type { ListQuery, Session } from '../core/index.ts'
 import { accountsOf, linesOf, totalsOf, type Account, type Side } from '../trade/statements.ts'
 
@@ -44,12 +44,12 @@ const statement =
   (query: ListQuery, { company }: Session) => {
     const accounts = accountsOf(company, side, query)
     const documents = linesOf(company, side, accounts, query).map((line): StatementLine => {
-      const { items: _, charged, paid, refunded, ...own } = line
+      const { items: _, charged, paid, refunded, rate, ...own } = line
       const originAmount = charged || paid
       // On a customer's return, `amount` is what was refunded, with it or later.
       const isReturn = side === 'customer' && charged < 0
       const amount = isReturn ? minus(refunded, settledOn(company, own.orderId)) : originAmount
-      return { ...own, originAmount, receivableAmount: originAmount, amount }
+      return { ...own, originAmount, receivableAmount: times(originAmount, rate), amount }
     })
     const openings = accounts
       .filter(({ party }) => query.customerId || Number(party.preUnpaid))

@@ -117,6 +117,7 @@ export function linesOf(company: Company, side: Side, accounts: Account[], query
         styleType: editions[company.edition].styleType,
         customerName: party.name,
         currencySign: document?.currencySign,
+        rate: entry.rate,
         remark: document?.remark ?? '',
         charged: plus(entry.charged),
         paid,
