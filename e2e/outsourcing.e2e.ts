@@ -84,6 +84,7 @@ test('a dyeing order goes out, comes back with its freight, and is reopened', as
   await app.at(`${AT}/outProcessList2`)
   await app.sends('/outProcedure/getByOutProcessId', () => rows(app, number).click())
   await app.at(`${AT}/outProcess2`)
+  await expect(rows(app, '成本单价').first()).toContainText('M1001/全棉府绸-藏青')
 
   await app.pick('计价方式', '按收货净布')
   await app.pick('付款方式', '现金')

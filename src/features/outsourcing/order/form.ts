@@ -71,7 +71,6 @@ export const hasLeftStock = (form: OrderForm) => isOn(form.isOutStock) && hasId(
 export const issueLineOf = (line: MaterialIssueLine): MaterialIssueLine => ({
   ...line,
   productTypeName: line.productType$,
-  productName: line.productNumber || line.productName,
   productObj: productOf(line),
   directCount: line.cloth?.length ? 0 : line.totalCount,
 })
