@@ -188,21 +188,31 @@ test('the function centre’s column leads and follows the list', async ({ app, 
   await app.at(HOME)
 })
 
-test('pulling the home page down asks for the quick receipt and reloads nothing', async ({
-  app,
-}) => {
-  await app.login()
-  const card = app.top.locator('.hero').first()
+async function pullDown(app: App) {
   for (const [type, clientY] of [
     ['touchstart', 120],
     ['touchmove', 200],
     ['touchmove', 400],
     ['touchend', 400],
   ] as const) {
-    await card.dispatchEvent(type, { touches: [{ identifier: 0, clientX: 200, clientY }] })
+    const touches = [{ identifier: 0, clientX: 200, clientY }]
+    await app.text('常用功能').dispatchEvent(type, { touches })
   }
+  await app.settled()
+}
+
+test('pulling the home page down asks for the quick receipt and reloads nothing', async ({
+  app,
+}) => {
+  await app.login()
+  await pullDown(app)
   await app.at('/sub-home/pages/collection')
   expect(app.sentTo('/app/statistics/debt')).toHaveLength(1)
+
+  await app.open('/pages/login/index', { source: { showBack: true } })
+  await app.login('sales')
+  await pullDown(app)
+  await app.at(HOME)
 })
 
 test('a worker gets the workshop home with three tabs, and logs out', async ({ app, page }) => {
