@@ -78,6 +78,7 @@ test('zd: a pre-order is saved, reopened and converted from a menu', async ({ ap
     await app.field('单位').fill('捆')
     await app.field('数量').fill('3')
   })
+  await expect(lineCards(app).first()).toContainText(`${specName}/${colorName}`)
   const body = await save(app)
   expect(body).toMatchObject({ styleType: 2, status: 1, totalCount: 203, totalPrice: 300 })
   expect(body.items).toMatchObject([

@@ -52,6 +52,7 @@ test('zd: an entry is booked, revised and booked again with its new quantity', a
     await app.field('主单位：').pressSequentially('120.5')
     await look(app, 'zd-line')
   })
+  await expect(app.text(/规格：20mm/)).toBeVisible()
   const added = await app.sends('/zdb/stockEnter/add', () => app.tap('保存'))
   expect(added).toMatchObject({ status: 1, customerType: '2', items: [{ totalPrice: 96.4 }] })
   expect(added).not.toHaveProperty('requestId')

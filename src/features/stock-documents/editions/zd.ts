@@ -13,15 +13,15 @@ import { isOfPurchase, looseEntry, looseOut, type StockKind } from './kind'
 
 export type PairStockLine = StockDocumentItem<UnitQuantity>
 
-const numbered = (word: string, name?: string, number?: string) =>
-  name && number ? `${word}：${joinDistinct(name, number)}` : ''
+const captioned = (word: string, name?: string, number?: string) =>
+  name ? `${word}：${joinDistinct(name, number)}` : ''
 
 function card(line: PairStockLine): LineCardView {
   const { num, otherUnitNum } = line.cloth ?? {}
-  const color = numbered(jargon('colorName'), line.colorName, line.colorNo)
+  const color = captioned(jargon('colorName'), line.colorName, line.colorNo)
   return {
     title: productText(line),
-    variant: joinWith('，', color, numbered('规格', line.specName, line.specNo)),
+    variant: joinWith('，', color, captioned('规格', line.specName, line.specNo)),
     quantity: `数量：${num || 0}${isOn(otherUnitNum) ? `/${otherUnitNum}` : ''}`,
   }
 }
