@@ -336,8 +336,10 @@ test('a submission saves what was changed, and only then', async () => {
   await doc.question.confirmModal()
   expect([sent(SAVE), sent(START).length, doc.title]).toEqual([[], 1, '销售单-审批中'])
 
-  // Rejected on this page, without a reload, it is still what is stored.
+  // Rejected on this page it is still what is stored, with the time that the flow has left.
+  answers[DETAIL] = () => ok({ ...stored, updateTime: '09:05' })
   await approval.approvalOperation({ code: 0, data: 3 })
+  expect(doc.form.updateTime).toBe('09:05')
   await taskStart()
   await doc.question.confirmModal()
   expect([sent(SAVE), sent(START).length]).toEqual([[], 2])

@@ -79,7 +79,10 @@ export function useApproval(doc: DocumentWith, flowKey: string) {
       ...(record as object),
       ...pick(doc.form, ['status', 'approveStatus', 'approveInstanceId']),
     })
-  /** Due after every approval: it can move goods and money, and what the page offers depends on that. */
+  /**
+   * Due once the flow has ended: an approval can move goods and money, on which depends what the page offers,
+   * and a rejected document is saved with the time that the flow has left.
+   */
   const showStored = () => doc.reload({ quiet: true, take: takeStored }).catch(reportError)
 
   /** Submits the stored document, and shows it: others may have changed it since it was read. */
@@ -106,7 +109,7 @@ export function useApproval(doc: DocumentWith, flowKey: string) {
       doc.form.approveStatus = ApprovalState.rejected
     }
     followState()
-    if (doc.approved) await withLoading('加载中...', showStored)
+    if (!doc.inApproval) await withLoading('加载中...', showStored)
   }
 
   checkFlow(doc, flowKey)
