@@ -30,7 +30,7 @@ import type { Noncore, NoncoreSide } from './sides'
 
 const NEW = -1
 const DELETED = 0
-const STATES = ['status', 'approveStatus', 'approveInstanceId'] as const
+const STATES = ['status', 'approveStatus', 'approveInstanceId', 'updateTime'] as const
 
 const useEmployees = defineReference(() => rowsOf($api.employee.list.post(allEnabled())))
 const useStores = defineReference(() => rowsOf($api.store.list.post(allEnabled())))
