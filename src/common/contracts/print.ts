@@ -43,7 +43,7 @@ export interface PrintRequest {
   signBtnShow?: boolean | number | null
 }
 
-/** Offered by a page that shows a sales order, to hear that its print or share was recorded. */
+/** Offered by a page whose document counts its prints, to hear that one was recorded. */
 export const printOpener = defineContract<{
   /** `hideLoading` asks for a reload without the loading overlay. */
   refreshOrder(options: { hideLoading: boolean }): unknown

@@ -1,10 +1,12 @@
 import { watch } from 'vue'
 import type { Flag } from '@/api/types/common'
+import type { DocumentRecord } from '@/api/types/document'
 import { reportError } from '@/common/errors'
-import type { Numeric } from '@/common/values'
-import { usePage } from '@/platform/navigation'
+import { printOpener } from '@/common/contracts/print'
+import { pick, type Numeric } from '@/common/values'
+import { offer, usePage } from '@/platform/navigation'
 import { watchFlag, type FlagName } from '@/store/flags'
-import type { DocumentWith } from './types'
+import type { DocumentPage, DocumentWith } from './types'
 
 interface Returnable {
   /** What has been returned of the order already. */
@@ -19,6 +21,29 @@ export function followReturns(doc: DocumentWith<Returnable>, returnList: FlagNam
 /** Once the stock entry made from a document's page is deleted, the page offers "转入库" again. */
 export function followStockEntries(doc: DocumentWith<{ hasInStock?: Flag }>, entryList: FlagName) {
   watchFlag(entryList, () => doc.reload({ quiet: true, only: ['hasInStock'] }).catch(reportError))
+}
+
+interface Printed extends DocumentRecord {
+  printNum?: Numeric
+  shareNum?: Numeric
+}
+
+/**
+ * A print or share that is counted changes the document. Unless the page holds edits it shows the record
+ * anew: with its time alone, the next save would undo what others have saved since.
+ */
+export function followPrints<Form extends DocumentRecord, Stored extends object>(
+  doc: DocumentPage<Form, Stored>,
+) {
+  async function refreshOrder({ hideLoading }: { hideLoading: boolean }) {
+    let record: Stored | undefined
+    await doc.reload({ quiet: hideLoading, take: (stored) => (record = stored) })
+    if (!record) return
+    const mayHoldEdits = !doc.readOnly && (await doc.hasEdits?.()) !== false
+    if (!mayHoldEdits) return doc.fill(record)
+    Object.assign(doc.form, pick(record as Printed, ['printNum', 'shareNum', 'updateTime']))
+  }
+  offer(printOpener, { refreshOrder })
 }
 
 /**

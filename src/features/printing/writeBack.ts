@@ -7,24 +7,23 @@ import { raiseFlags } from '@/store/flags'
 import type { PrintedDocument } from './printRequest'
 import type { Output } from './printSource'
 
-/** A picking note counts its Bluetooth prints only. */
-export async function recordPickingNote({ orderType, orderId }: PrintedDocument, output: Output) {
-  if (output !== 'bluetooth' || !sameValue(orderType, PrintDocumentType.pickingNote)) return
-  const answer = await $api.saleDistribution.remote('batchUpdatePrintNum', { ids: [orderId] })
-  if (isOk(answer)) raiseFlags('saleDistributionList')
-}
-
 /** Records the prints and shares of the two kinds of document that count them. */
-export function useWriteBack(request: PrintedDocument) {
+export function useWriteBack({ orderType, orderId }: PrintedDocument) {
   const opener = useOpener(printOpener)
 
   return async (output: Output) => {
-    if (!sameValue(request.orderType, PrintDocumentType.saleOrder)) {
-      return recordPickingNote(request, output)
+    if (sameValue(orderType, PrintDocumentType.saleOrder)) {
+      const entry = output === 'share' ? $api.saleOrder.toShare : $api.saleOrder.toPrint
+      if (!isOk(await entry.post({ id: orderId }))) return
+      raiseFlags('orderList', 'bhOrderList')
+    } else {
+      // A picking note counts its Bluetooth prints only.
+      const counts = output === 'bluetooth' && sameValue(orderType, PrintDocumentType.pickingNote)
+      if (!counts) return
+      const answer = await $api.saleDistribution.remote('batchUpdatePrintNum', { ids: [orderId] })
+      if (!isOk(answer)) return
+      raiseFlags('saleDistributionList')
     }
-    const entry = output === 'share' ? $api.saleOrder.toShare : $api.saleOrder.toPrint
-    if (!isOk(await entry.post({ id: request.orderId }))) return
-    raiseFlags('orderList', 'bhOrderList')
     await opener?.refreshOrder({ hideLoading: true })
   }
 }

@@ -7,6 +7,7 @@ import {
   defineReference,
   DocumentStatus,
   followEdits,
+  followPrints,
   presetFrom,
   removeDocument,
   SAVE_QUESTION,
@@ -65,6 +66,7 @@ export function useNote() {
   })
 
   followEdits(doc, () => noteBody(doc.form, lines.items, DocumentStatus.open))
+  followPrints(doc)
 
   const save = (status: DocumentStatus) =>
     saveDocument(doc, {

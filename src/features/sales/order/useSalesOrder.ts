@@ -2,11 +2,11 @@ import { computed, proxyRefs } from 'vue'
 import type { SalePreOrder } from '@/api/types/pre-order'
 import type { SaleOrder } from '@/api/types/sales'
 import { preOrderPicker } from '@/common/contracts/preOrders'
-import { printOpener } from '@/common/contracts/print'
 import { signOf } from '@/common/texts'
 import { pick } from '@/common/values'
 import {
   createHook,
+  followPrints,
   followReturns,
   followSecondPage,
   loggedInSalesman,
@@ -118,14 +118,7 @@ export function useSalesOrder<
     return linked.run()
   }
   offer(preOrderPicker, { returnChooseOrder })
-  offer(printOpener, {
-    refreshOrder: ({ hideLoading }) =>
-      doc.reload({
-        quiet: hideLoading,
-        // An open order may hold changes that are not saved yet.
-        only: doc.readOnly ? undefined : ['printNum', 'shareNum', 'updateTime'],
-      }),
-  })
+  followPrints(doc)
 
   return proxyRefs({
     edition,

@@ -7,7 +7,6 @@ import { fakeServer, ok } from '@/common/testing'
 import { inPage, mountPage } from '@/documents/testing'
 import { modals } from '@/platform/dialogs/state'
 import { storage } from '@/platform/storage'
-import type { OrderForm } from '../edition'
 import { commonBody } from '../form'
 import { useSalesOrder } from '../useSalesOrder'
 import { bhOrder } from './edition'
@@ -217,18 +216,23 @@ test('a recognised line is converted and priced', () => {
 })
 
 test('an open order is saved with the time that printing it has left, and keeps its edits', async () => {
-  const record = { id: 5, status: 2, updateTime: '09:00' }
+  const record = { id: 5, status: 2, updateTime: '09:00', remark: '' }
   fakeServer(({ path }) => ok(path.endsWith('/detail') ? record : []))
-  let form!: () => OrderForm
+  let doc!: ReturnType<typeof useSalesOrder>['doc']
   const setup = () => {
-    const { doc } = useSalesOrder(bhOrder)
-    form = () => doc.form
+    doc = useSalesOrder(bhOrder).doc
     return () => null
   }
   const { page } = await mountPage({ setup }, { id: '5' })
-  form().remark = '未保存'
+  doc.form.remark = '未保存'
   record.updateTime = '09:05'
   const opener = page.offers.get(printOpener) as { refreshOrder(how: object): Promise<void> }
   await opener.refreshOrder({ hideLoading: true })
-  expect(form()).toMatchObject({ updateTime: '09:05', remark: '未保存' })
+  expect(doc.form).toMatchObject({ updateTime: '09:05', remark: '未保存' })
+
+  // Without edits it shows what others have saved, too.
+  doc.hasEdits = async () => false
+  record.remark = '加急'
+  await opener.refreshOrder({ hideLoading: true })
+  expect(doc.form.remark).toBe('加急')
 })
