@@ -181,6 +181,13 @@ test('the note list filters, releases a held note and converts one', async ({ ap
   // As a declaration opens it.
   await app.open(`${PAGES}/saleDistributionList`, { sourceNo: 'BD1' })
   expect(app.sentTo('/saleDistribution/list').at(-1)).toMatchObject({ sourceNo: 'BD1' })
+
+  await app.withhold('turn')
+  await app.page.reload()
+  await app.at('/pages/tabbar/home/index')
+  await app.open(`${PAGES}/saleDistributionList`)
+  await expect(rows(app, '已保存')).not.toHaveCount(0)
+  await expect(app.text('转销售')).toHaveCount(0)
 })
 
 test('a note is found and its line picked by a hand scanner', async ({ app }) => {
