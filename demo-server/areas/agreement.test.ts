@@ -277,6 +277,18 @@ it('an order names what its customer owed before it, also when its payments were
     expect(beforeDebt).toBe(await get('/customer/getDebtAmount', { id: String(customerId) }))
 })
 
+it('a company that rounds its documents to whole yuan is owed whole yuan', async () => {
+  const { get, post, confirmed } = await companyOf('zd')
+  const [{ customerId }] = (await confirmed('saleOrders')) as [Row]
+  const debt = () => get<number>('/customer/getDebtAmount', { id: String(customerId) })
+  const before = await debt()
+  await post('/__test/configure', { username: 'zd', config: { orderPriceAccuracy: 0 } })
+  const items = [{ productName: '样带', totalCount: 1, totalPrice: 326 }]
+  const order = { customerId, status: 1, otherCost: 12.35, discount: 0.6, items }
+  await post('/zdb/saleOrder/insertOrUpdate', order)
+  expect(await debt()).toBe(plus(before, 338))
+})
+
 it('an order in dollars adds their worth in yuan to the debt, and is paid off in dollars', async () => {
   const { get, post, confirmed } = await companyOf('textile')
   const [{ customerId }] = (await confirmed('saleOrders')) as [Row]

@@ -7,7 +7,7 @@ import { findDocument, plus, refuse, Status, sum, times } from '../core/index.ts
 import type { Company, Effect, ListQuery, Posting, Session, Stored } from '../core/index.ts'
 import { seededLine } from '../seeds/lines.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { moneyNames, rowsOfOthers, rowsToKeep, withOwnMoney } from '../trade/money.ts'
+import { amountDue, moneyNames, rowsOfOthers, rowsToKeep, withOwnMoney } from '../trade/money.ts'
 import { settleAccounts } from './accounts.ts'
 import { suppliers } from './partners.ts'
 import { stores } from './staff.ts'
@@ -32,7 +32,11 @@ function complete(order: Stored<Purchase>, session: Session) {
   order.takePieces = order.totalPieces
   order.payables = rowsToKeep(order.payables, company)
   order.payPrice = sum(order.payables, settledBy)
-  order.payablePrice = minus(plus(order.totalPrice, order.otherCost), order.discount)
+  order.payablePrice = amountDue(
+    order,
+    sum(order.items, (line) => line.totalPrice),
+    company,
+  )
   if (order.supplierOtherOrder) order.supplierOtherOrder.id ||= company.nextId()
 }
 

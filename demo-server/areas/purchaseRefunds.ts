@@ -1,11 +1,11 @@
 /** Purchase returns: they lower the debt to the supplier, and their goods leave by a stock out. */
 import type { ById } from '@/api/types/common'
 import type { PurchaseReturn } from '@/api/types/purchase-return'
-import { cycle, daysAgo, defineArea, DocumentKind, minus, plus, refuse } from '../core/index.ts'
+import { cycle, daysAgo, defineArea, DocumentKind, minus, refuse } from '../core/index.ts'
 import { findDocument, Status, sum } from '../core/index.ts'
 import type { Company, Posting, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { withOwnMoney } from '../trade/money.ts'
+import { amountDue, withOwnMoney } from '../trade/money.ts'
 import { movesGoods, notesReturn, viewRefundMoney } from '../trade/returns.ts'
 import { pickingNotes } from './pickingNotes.ts'
 import { purchaseOrders } from './purchaseOrders.ts'
@@ -23,7 +23,7 @@ function complete(refund: Stored<Refund>, session: Session) {
   completeGoods(refund, session)
   refund.refundTotal = refund.totalCount
   refund.refundPieces = refund.totalPieces
-  refund.refundablePrice = minus(plus(refund.totalPrice, refund.otherCost), refund.discount)
+  refund.refundablePrice = amountDue(refund, refund.totalPrice, company)
   refund.refundPrice = sum(refund.payables ?? [], (row) => row.payAmount)
   refund.payType = refund.receiveType
   refund.purchaseOrderNo = findDocument(company, refund.purchaseOrderId)?.document.number ?? ''

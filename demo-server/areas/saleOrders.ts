@@ -16,7 +16,7 @@ import { same, Status, submitForApproval, sum } from '../core/index.ts'
 import type { Company, Effect, ListQuery, Posting, Session, Stored } from '../core/index.ts'
 import { orderAges, seededOrder } from '../seeds/saleOrders.ts'
 import { completeGoods, costOf, stockChanges, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { moneyNames, rowsOfOthers, rowsToKeep, withOwnMoney } from '../trade/money.ts'
+import { amountDue, moneyNames, rowsOfOthers, rowsToKeep, withOwnMoney } from '../trade/money.ts'
 import { booksStock } from '../trade/stock.ts'
 import { payTypes } from './accounts.ts'
 import { customers, pickupPersons } from './partners.ts'
@@ -42,7 +42,11 @@ function complete(order: Stored<Order>, session: Session) {
   for (const line of order.items) line.costPrice ??= findSku(company, line.skuId)?.sku.costPrice
   order.receives = rowsToKeep(order.receives, company)
   order.receivePrice = sum(order.receives, (row) => row.receiveAmount)
-  order.receivablePrice = minus(plus(order.totalPrice, order.otherCost), order.discount)
+  order.receivablePrice = amountDue(
+    order,
+    sum(order.items, (line) => line.totalPrice),
+    company,
+  )
   order.isTempCustomer = !customers.find(company, order.customerId)
   order.signatureStatus = order.needElectronicSignature ? 1 : 0
   const { idName, idNo } = order

@@ -2,11 +2,11 @@
 import type { ById } from '@/api/types/common'
 import type { SalesReturn } from '@/api/types/sales-return'
 import type { Id } from '@/common/values'
-import { cycle, daysAgo, defineArea, DocumentKind, minus, plus, refuse } from '../core/index.ts'
+import { cycle, daysAgo, defineArea, DocumentKind, minus, refuse } from '../core/index.ts'
 import { same, Status, submitForApproval, sum } from '../core/index.ts'
 import type { Company, Posting, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { withOwnMoney } from '../trade/money.ts'
+import { amountDue, withOwnMoney } from '../trade/money.ts'
 import { movesGoods, notesReturn, viewRefundMoney } from '../trade/returns.ts'
 import { settleAccounts } from './accounts.ts'
 import { customers } from './partners.ts'
@@ -22,7 +22,7 @@ function complete(refund: Stored<Refund>, session: Session) {
   for (const row of refund.receives ?? []) row.id ||= company.nextId()
   refund.refundCount = refund.totalCount
   refund.refundPieces = refund.totalPieces
-  refund.refundablePrice = minus(plus(refund.totalPrice, refund.otherCost), refund.discount)
+  refund.refundablePrice = amountDue(refund, refund.totalPrice, company)
   refund.refundPrice = sum(refund.receives ?? [], (row) => row.receiveAmount)
 }
 

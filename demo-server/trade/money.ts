@@ -1,6 +1,6 @@
 /** The money rows inside orders, bookings and returns. */
 import type { DocumentHeader, MoneyLine, PaymentLine, ReceiptLine } from '@/api/types/document'
-import type { Id } from '@/common/values'
+import type { Id, Numeric } from '@/common/values'
 import { accountItems, settleAccounts } from '../areas/accounts.ts'
 import { employees } from '../areas/staff.ts'
 import { findDocument, minus, plus, refuse, same, times, writeOffsOf } from '../core/index.ts'
@@ -63,6 +63,13 @@ export function withOwnMoney<
     ...(payables && { payables: own(payables) }),
   }
 }
+
+/** What is due for goods of this worth, in the company's decimals. */
+export const amountDue = (
+  { otherCost, discount }: Pick<DocumentHeader, 'otherCost' | 'discount'>,
+  goods: Numeric,
+  { config }: Company,
+) => times(minus(plus(goods, otherCost), discount), 1, Number(config.orderPriceAccuracy))
 
 /** The names behind a row's ids. */
 export const moneyNames = (row: MoneyLine, company: Company) => ({

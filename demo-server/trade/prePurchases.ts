@@ -6,7 +6,7 @@ import { DocumentKind, minus, now, plus, Status, sum } from '../core/index.ts'
 import type { Company, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from './goods.ts'
 import { convertLines, isAmong, progress, type Part } from './lineConversions.ts'
-import { rowsToKeep } from './money.ts'
+import { amountDue, rowsToKeep } from './money.ts'
 
 export interface Booking extends PrePurchase<PrePurchaseItem<GoodsLine['cloth']>> {
   /** The conversion was completed by hand. */
@@ -28,7 +28,7 @@ function complete(order: Stored<Booking>, session: Session) {
   order.deliveryTime ||= order.orderTime
   order.pays = rowsToKeep(order.pays, session.company)
   order.payPrice = sum(order.pays, (row) => plus(row.payAmount, row.discount))
-  order.payablePrice = minus(plus(order.totalPrice, order.otherCost), order.discount)
+  order.payablePrice = amountDue(order, order.totalPrice, session.company)
 }
 
 function view(order: Stored<Booking>, company: Company) {
