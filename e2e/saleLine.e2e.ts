@@ -192,6 +192,11 @@ test('a discount, an allowance for each roll and the ordered figures go with the
   // (28 + 23 - 2 × 0.5) × 20 × 90%
   await expect(lineTotals(app)).toContainText('900.00')
   await app.shot('line-optional')
+  // What the amount goes by is not hidden, as on the phone of a colleague who uses neither.
+  await flipSwitches(app, '折扣', '每匹加量', '下单数量')
+  await expect(app.field('下单数量')).toBeHidden()
+  await expect(app.field('折扣')).toHaveValue('90')
+  await expect(app.field('每匹加量')).toHaveValue('-0.5')
   await app.tap('确定')
   await app.at(ORDER)
   const { items } = await app.confirm('保存', '/saleOrder/insertOrUpdate')
