@@ -9,7 +9,7 @@ import { session } from '@/common/session'
 import { homePage } from '@/common/tabs'
 import { openAddress } from '@/features/login/openAddress'
 import loginRoutes from '@/features/login/routes'
-import { handleBack, reLaunch } from '@/platform/navigation'
+import { handleBackKey, reLaunch } from '@/platform/navigation'
 import { connectAddressBar } from '@/platform/navigation/addressBar'
 import { setRoutes } from '@/platform/navigation/stack'
 import { protectedStorage, storage } from '@/platform/storage'
@@ -43,7 +43,7 @@ async function launch() {
   $loginUnit.getSysInfo()
   restoreCompanyId()
   onAppShow(restoreCompanyId)
-  void onBackKey(handleBack)
+  void onBackKey(handleBackKey)
   void checkVersion()
 
   const startedAt = connectAddressBar(openAddress)

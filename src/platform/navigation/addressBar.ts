@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { createWebHashHistory } from 'vue-router'
 import { formatAddress } from './address'
-import { handleBack, topPage } from './stack'
+import { handleBackKey, topPage } from './stack'
 
 /**
  * Shows the top page in the address bar. The browser's history does not mirror the stack: it holds
@@ -18,7 +18,7 @@ export function connectAddressBar(openTyped: (route: string) => unknown) {
   watch(topPage, () => (history.state.armed ? history.replace(current()) : arm()))
 
   history.listen((to, _from, { delta }) => {
-    if (delta < 0) return handleBack() ? arm() : history.go(-1)
+    if (delta < 0) return handleBackKey() ? arm() : history.go(-1)
     history.replace(current(), { armed: true })
     if (delta === 0) openTyped(to)
   })

@@ -15,6 +15,7 @@ export {
   findRoute,
   goHome,
   handleBack,
+  handleBackKey,
   navigateBack,
   navigateTo,
   openPage,

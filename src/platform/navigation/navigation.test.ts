@@ -1,9 +1,12 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { createApp, nextTick, ref } from 'vue'
 import { stayUntilAnswered } from '../backKey'
 import { formatAddress, parseAddress } from './address'
+import { closeOnBack, pageKey } from './page'
 import {
   closePage,
   handleBack,
+  handleBackKey,
   navigateTo,
   reLaunch,
   returnTo,
@@ -78,6 +81,36 @@ it('keeps a page until the server has answered what it sent', async () => {
   await expect(write).rejects.toBeUndefined()
   handleBack()
   expect(paths()).toEqual(['/home'])
+})
+
+it('takes a "back" for what is going away by itself just then', async () => {
+  vi.useFakeTimers({ toFake: ['performance'] })
+  await navigateTo('/a/b/list')
+  const isOpen = ref(true)
+  const popup = createApp({ render: () => null, setup: () => closeOnBack(isOpen) })
+  popup.provide(pageKey, topPage.value!).mount(document.createElement('div'))
+
+  isOpen.value = false
+  await nextTick()
+  handleBackKey()
+  expect(paths()).toEqual(['/home', '/a/b/list'])
+
+  vi.advanceTimersByTime(300)
+  await navigateTo('/a/edit')
+  closePage(topPage.value!)
+  handleBackKey()
+  expect(paths()).toEqual(['/home', '/a/b/list'])
+
+  // What a "back" has closed holds off no second one.
+  vi.advanceTimersByTime(300)
+  isOpen.value = true
+  await nextTick()
+  handleBackKey()
+  await nextTick()
+  expect([isOpen.value, ...paths()]).toEqual([false, '/home', '/a/b/list'])
+  handleBackKey()
+  expect(paths()).toEqual(['/home'])
+  vi.useRealTimers()
 })
 
 it('lets a late close hit its own page or nothing', async () => {

@@ -8,7 +8,7 @@ import {
   type InjectionKey,
   type Ref,
 } from 'vue'
-import { closePage, stack, topPage, type StackEntry } from './stack'
+import { closePage, noteClosing, stack, topPage, type StackEntry } from './stack'
 
 export const pageKey: InjectionKey<StackEntry> = Symbol('page')
 
@@ -62,8 +62,14 @@ export function onBackPress(handler: () => boolean | void) {
 
 /** Lets "back" close a popup instead of its page. */
 export function closeOnBack(open: Ref<boolean>) {
+  let byBack = false
+  watch(open, (isOpen) => {
+    if (!isOpen && !byBack) noteClosing()
+    byBack = false
+  })
   onBackPress(() => {
     if (!open.value) return false
+    byBack = true
     open.value = false
     return true
   })

@@ -167,20 +167,42 @@ export function returnTo(route: string, id: string | number | undefined) {
   return navigateBack(stack.value.length - 1 - at)
 }
 
+let lastClosing = -SLIDE_MS
+
+/** Notes that a page or popup starts to go away without a "back". */
+export const noteClosing = () => void (lastClosing = performance.now())
+
 /** Closes one page, wherever it is by now; does nothing when it is gone. */
 export function closePage(page: StackEntry) {
-  if (page === topPage.value) navigateBack()
-  else stack.value = stack.value.filter((other) => other !== page)
+  if (page === topPage.value) {
+    noteClosing()
+    navigateBack()
+  } else stack.value = stack.value.filter((other) => other !== page)
 }
 
 /**
- * The back key, the bar's arrow and the browser's back: closes the dialog, else the popup, else the
- * page. False when there is nothing left to close.
+ * The bar's arrow: closes the dialog, else the popup, else the page. False when there is nothing left to
+ * close.
  */
 export function handleBack() {
+  return closePopup() || leavePage()
+}
+
+/**
+ * The back key and the browser's back do the same. Only, pressed while a page or popup is going away already
+ * ("确定" in a line editor), they were meant for that, and not for the order below.
+ */
+export function handleBackKey() {
+  return closePopup() || performance.now() - lastClosing < SLIDE_MS || leavePage()
+}
+
+function closePopup() {
   if (dismissDialog()) return true
   const handlers = [...(topPage.value?.backHandlers ?? [])].reverse()
-  if (handlers.some((handler) => handler() === true)) return true
+  return handlers.some((handler) => handler() === true)
+}
+
+function leavePage() {
   if (stack.value.length <= 1) return false
   navigateBack()
   return true
