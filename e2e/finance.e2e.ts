@@ -402,6 +402,9 @@ test('an expense is saved and sent for approval', async ({ app }) => {
       {},
     ],
   })
+  // It stays open until it is approved.
+  await app.sends('/noncoreExpend/insertOrUpdate', () => app.tap('保存'))
+  await app.field('备注').fill('加急')
   const submitted = await app.sends('/noncoreExpend/insertOrUpdate', () =>
     app.confirm('提交审批', '/approvalFlow/start', '是否要进行提交审批该操作'),
   )

@@ -19,8 +19,9 @@ function tempUpdate(
   session: Session,
 ) {
   const { company } = session
-  if (preOrders.get(company, draft.id).status !== Status.confirmed)
-    refuse('只有已保存的单据才能临时修改')
+  const stored = preOrders.get(company, draft.id)
+  if (stored.status !== Status.confirmed) refuse('只有已保存的单据才能临时修改')
+  preOrders.refuseOutdated(stored, draft)
   const order = preOrders.update(session, draft)
   preOrders.log(session, order, '临时修改')
   return preOrders.view(company, order)

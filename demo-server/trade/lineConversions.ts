@@ -36,7 +36,9 @@ export function saveBooking<Booking extends GoodsDocument>(
 ) {
   const stored = kind.find(session.company, draft.id)
   if (stored?.status === Status.confirmed && same(draft.status, Status.open)) {
-    kind.revoke(session, stored.id)
+    kind.refuseOutdated(stored, draft)
+    const { updateTime } = kind.revoke(session, stored.id)
+    return kind.view(session.company, kind.save(session, { ...draft, updateTime }))
   }
   return kind.view(session.company, kind.save(session, draft))
 }
