@@ -2,6 +2,7 @@ import { expect, test, type App, type DemoUser } from './support'
 import { hold } from './support/hold'
 import { choosePicture } from './support/devices'
 import { inspect } from './support/inspect'
+import { flipSwitches } from './support/lines'
 import { filterBy, menuTitles, press, rows } from './support/lists'
 
 const RECEIPTS = '/sub-finance/collectionrecord'
@@ -80,6 +81,12 @@ test('a receipt is written off against the open orders and lowers their debt', a
   await app.suggest('客户', customer)
   await rows(app).first().getByRole('checkbox').click()
   expect(Number(await line.inputValue())).toBeCloseTo(open - Number(share))
+
+  // What can be written off is not lowered unseen, as on the phone of a colleague who uses neither.
+  await app.field('税额').fill('3')
+  await flipSwitches(app, '税额', '优惠金额')
+  await expect(app.field('优惠金额')).toBeHidden()
+  await expect(app.field('税额')).toHaveValue('3')
 })
 
 test("a receipt takes its customer's currency, waits for its picture and is printed", async ({
