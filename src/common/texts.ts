@@ -22,3 +22,9 @@ export const piecesText = (pieces: Numeric) => `${pieces ?? 0}${jargon('xima-pi'
 
 /** A record that names no currency is in yuan. */
 export const signOf = (record?: { currencySign?: string | null }) => record?.currencySign || '￥'
+
+const PAGES_TO_ADD = { 仓库: '仓库管理', 门店: '门店管理', 账户: '结算账户', 单位: '单位管理' }
+
+/** The title of the page where a new company adds what a field such as "收款账户" offers. */
+export const pageToAdd = (caption = '') =>
+  Object.entries(PAGES_TO_ADD).find(([offered]) => caption.endsWith(offered))?.[1]

@@ -9,8 +9,10 @@ import { momentOf, partsOf } from './dateWheels'
 import NumberField from './NumberField.vue'
 import { numberText, type NumberRules } from './numberText'
 import { pathOf } from './options'
+import ParentField from './ParentField.vue'
 import PickerList from './PickerList.vue'
 import { createPickerTree } from './pickerTree'
+import PickerWheel from './PickerWheel.vue'
 
 interface Option {
   id: number
@@ -100,6 +102,24 @@ describe('the searchable list', () => {
     const rows = input.element.closest('.sheet')!.querySelectorAll('li')
     expect([...rows].map((row) => row.textContent)).toEqual(['尼龙拉链'])
   })
+})
+
+it('says that a picker has nothing to offer, and where a new company adds it', async () => {
+  const shown = async (picker: VueWrapper) => {
+    await flushPromises()
+    const text = document.body.textContent
+    picker.unmount()
+    return text
+  }
+  const props = { options: [], chosenIds: [], show: true }
+  const accounts = mount(PickerWheel, { props: { ...props, title: '收款账户' } })
+  expect(await shown(accounts)).toMatch(/未找到数据.*“结算账户”/)
+  const staff = mount(PickerWheel, { props: { ...props, title: '业务员' } })
+  expect(await shown(staff)).toMatch(/未找到数据\s*$/)
+
+  const parent = mount(ParentField, { props: { label: '', title: '', tree: [], modelValue: [] } })
+  await parent.get('input').trigger('click')
+  expect(await shown(parent)).toContain('暂无数据')
 })
 
 it('follows a cascade past unknown ids and stops at a leaf', () => {
