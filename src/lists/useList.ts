@@ -109,8 +109,8 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
   }
 
   /** Shows what others have changed of a row since it was loaded. It is searched by its number, unfiltered. */
-  async function refreshRow(row: Row & NumberedRow) {
-    const body = buildQuery(beneathMenus(row.number ?? '', {}), [], {}, options)
+  async function refreshRow(row: Row & NumberedRow, number = row.number ?? '') {
+    const body = buildQuery(beneathMenus(number, {}), [], {}, options)
     const found: NumberedRow[] = await rowsOf(options.load(body, false))
     Object.assign(
       row,
