@@ -398,7 +398,7 @@ it('a partly received purchase order counts as in stock, so that it is not booke
   const part = (await list('/takeDeliveryItem/getItemList')).find((row) => row.takeState === 2)!
   const id = String(part.takeDeliveryId)
   expect(await get('/purchaseOrder/detail', { id })).toMatchObject({ hasInStock: 1 })
-  await expect(post('/purchaseOrder/inStock', { id })).rejects.toThrow('不能转入库')
+  await expect(post('/purchaseOrder/inStock', { id })).rejects.toThrow('已入库')
 
   const before = await stock()
   await post('/purchaseOrder/revoke', { id })
@@ -659,4 +659,25 @@ it('documents that a colleague has settled meanwhile are not settled again', asy
   }
   await post('/finance/receive', receipt)
   await expect(post('/finance/receive', receipt)).rejects.toThrow('已有新的核销')
+})
+
+it('goods are demanded once, and a customer is claimed by one salesman', async () => {
+  const { post, records, list, confirmed } = await companyOf('textile')
+  const { id } = (await confirmed('declarations'))[0]!
+  const lines = await post<Row[]>('/saleDeclaration/approvalContent', { ids: [id] })
+  const purchaseItems = lines.map(({ itemId, totalCount, alreadyDemandCount }) => ({
+    orderId: id,
+    itemId,
+    purchaseCount: minus(totalCount, alreadyDemandCount),
+  }))
+  await post('/saleDeclaration/toDemand', { id, purchaseItems })
+  const again = post('/saleDeclaration/toDemand', { id, purchaseItems })
+  await expect(again).rejects.toThrow('不能大于待转数量')
+
+  const [first, second] = await list('/employee/list')
+  const free = (await records('customers')).find(({ businessId }) => !Number(businessId))!
+  const claim = (by?: Row) =>
+    post('/customer/transferCustomer', { ids: [free.id], businessId: by?.id })
+  await claim(first)
+  await expect(claim(second)).rejects.toThrow('该客户已被领取')
 })
