@@ -1,5 +1,6 @@
 import { expect, test, type App } from './support'
 import { fakePrinter } from './support/devices'
+import { hold } from './support/hold'
 
 const PRINT = '/pages/tabbar/saleOrder/sub/print'
 const HTML = '/cloudPrint/getTemplateHtml'
@@ -65,11 +66,14 @@ test('a sales order is previewed, printed on both kinds of printer, and shared',
   expect(job).toMatchObject({ paperWidth: 133, orientation: 1, copies: 1, templateId })
   expect(job.imageBase64).toMatch(/^data:image\/jpeg;base64,/)
 
+  // On a slow line nobody has to wait until the share is counted.
+  const release = await hold(app, '/saleOrder/toShare')
   const download = page.waitForEvent('download')
-  await app.sends('/saleOrder/toShare', () => app.tap('分享'))
+  await Promise.all([page.waitForRequest('**/saleOrder/toShare'), app.tap('分享')])
   expect((await download).suggestedFilename()).toMatch(/^\d{13}\.png$/)
-
   await app.back()
+  await expect(app.top).not.toHaveAttribute('data-path', PRINT)
+  release()
   const again = await app.sends(HTML, () => app.open(PRINT, { params }))
   expect(again).toMatchObject({ templateId, isShowOrange: true, setTotalDebt: true })
 })

@@ -14,9 +14,8 @@ interface Attachment {
   path: string
 }
 
-// An upload changes no record, and on a slow line nobody has to wait for it.
 // prettier-ignore
 export const attach = {
-  attachUpload: post<{ filePath: string; sourceType: UploadSourceType }, Attachment>('read', '/attach/upload'),
+  attachUpload: post<{ filePath: string; sourceType: UploadSourceType }, Attachment>('note', '/attach/upload'),
   get: get<{ id: Id }, string>('/attach/url'),
 }

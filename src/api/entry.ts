@@ -10,9 +10,10 @@ import { stayUntilAnswered } from '@/platform/backKey'
 /**
  * What a call does to the records of the server. A repeated "change" leaves the same behind. An "add"
  * adds something at every call, and a "save" does when its body has no `id`: when such a call got no
- * answer, the user is asked before it is repeated.
+ * answer, the user is asked before it is repeated. A "note" is one that nobody waits for: a message was
+ * read, a print counted, a picture uploaded.
  */
-export type Effect = 'read' | 'change' | 'save' | 'add'
+export type Effect = 'read' | 'note' | 'change' | 'save' | 'add'
 
 /** The loading overlay: never, off or on unless the caller says otherwise, or always. */
 type Overlay = 'none' | 'off' | 'on' | 'always'
@@ -47,7 +48,7 @@ function sendPost<Data>(
   loading: boolean,
 ): Promise<ApiResponse<Data>> {
   const send = (body: object) => request.post<Data>(url, body, loading)
-  if (effect === 'read') return send(data)
+  if (effect === 'read' || effect === 'note') return send(data)
   const adds = effect === 'add' || (effect === 'save' && !hasId(data.id))
   return stayUntilAnswered(adds ? request.sendOnce(url, data, send) : send(data))
 }

@@ -34,8 +34,8 @@ export interface MessageQuery {
 
 export const news = {
   getList: post<MessageQuery, PageResult<UserMessage>>('read', '/userMsg/getList', '', 'off'),
-  batchRead: post<{ ids: Id[] }>('change', '/userMsg/batchRead', '', 'off'),
-  allRead: post<{ userId?: Id }>('change', '/userMsg/allRead', '', 'off'),
+  batchRead: post<{ ids: Id[] }>('note', '/userMsg/batchRead', '', 'off'),
+  allRead: post<{ userId?: Id }>('note', '/userMsg/allRead', '', 'off'),
   msgAggr: post<{ userId?: Id }, MessageSummary>('read', '/userMsg/msgAggr', '', 'off'),
   send: post<object>('add', '/sse/send', '', 'off'),
   getUserMsgList: get<void, DictEntry[]>('/dict/userMsgType', '', 'off'),

@@ -74,5 +74,5 @@ export const saleDistribution = withRemote({
   itemList: variants<ListQuery, PageResult<PickingLineRow>>('read', '', { url: 'post /saleDistributionItem/getList' }),
   itemDetail: variants<ById, PickingLine>('read', '', { url: 'post /saleDistributionItem/getDetail' }),
   itemDistribution: variants<LinePick>('change', '', { url: 'post /saleDistributionItem/distribution' }),
-  batchUpdatePrintNum: variants<{ ids: Id[] }>('change', '打印时间', { url: 'post /saleDistribution/batchUpdatePrintNum' }),
+  batchUpdatePrintNum: variants<{ ids: Id[] }>('note', '打印时间', { url: 'post /saleDistribution/batchUpdatePrintNum' }),
 })

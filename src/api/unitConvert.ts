@@ -11,5 +11,5 @@ export interface ConversionSource {
 // prettier-ignore
 export const unitConvert = {
   get: post<ConversionSource, UnitConversion[] | null>('read', '/unitConvert/detail'),
-  add: post<ConversionSource & { companyId: Id; toUnitList: UnitConversion[] }>('change', '/unitConvert/add'),
+  add: post<ConversionSource & { companyId: Id; toUnitList: UnitConversion[] }>('note', '/unitConvert/add'),
 }
