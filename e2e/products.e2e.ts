@@ -104,7 +104,12 @@ test('a salesperson sees no purchase price, and can neither change nor delete a 
   await expect(app.field('名称')).not.toBeEditable()
   await expect(app.text('大货价：')).toBeVisible()
   await expect(app.text('采购价：')).toHaveCount(0)
-  await expect(app.top.getByRole('button', { name: /^(保存|删除)$/ })).toHaveCount(0)
+  const buttons = app.top.getByRole('button', { name: /^(保存|删除)$/ })
+  await expect(buttons).toHaveCount(0)
+
+  await app.open(`${PAGES}/colorCardDetail`)
+  await expect(app.field('色卡名称')).not.toBeEditable()
+  await expect(buttons).toHaveCount(0)
 })
 
 for (const [user, folder, base, caption] of [
