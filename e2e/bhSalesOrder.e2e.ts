@@ -257,11 +257,12 @@ test('a photographed order replaces the lines, unless nothing was recognised', a
 test("an order for the customer's address waits for a signature, and is voided", async ({
   app,
 }) => {
+  await app.control('configure', { username: 'bh', config: { signType: 2 } })
   await newOrder(app)
   const [customer] = await app.records<{ name: string; locations: string[] }>('customers', 'bh')
   await app.suggest('客户', customer!.name)
   await app.top.getByRole('switch', { name: '电子签单' }).click()
-  await app.pick('签单方式', '人脸验证')
+  await expect(app.field('签单方式')).toHaveValue('人脸验证')
   await app.field('签单人姓名').fill('周敏')
   await scanGoods(app, CUP)
   await app.at(EDITOR)

@@ -4,6 +4,7 @@ import type { SaleOrder } from '@/api/types/sales'
 import { dataOf, isTestEnvironment } from '@/common/request'
 import { settings } from '@/common/settings'
 import { isOn, pick, type Id } from '@/common/values'
+import type { DocumentWith } from '@/documents'
 import { shareToChat } from '@/platform/share'
 import type { OrderForm, OrderState } from './edition'
 
@@ -30,6 +31,12 @@ export const signatureFieldsOf = (record: SaleOrder<unknown>, form: OrderForm): 
   signType: record.signType,
   ...pick(record.electronicContract ?? form, ['idName', 'idNo']),
 })
+
+/** A new order has the company's sign type, and so has one from before signatures were used. */
+export function useSignType(doc: DocumentWith<OrderForm>) {
+  doc.onFill(() => (doc.form.signType ||= doc.configObj.signType || 1))
+  doc.onNew(() => (doc.form.signType = doc.configObj.signType || doc.form.signType))
+}
 
 export const signsOrders = (state: OrderState) => isOn(state.showForm.hasElectronicSignature)
 

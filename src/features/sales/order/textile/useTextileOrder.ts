@@ -3,6 +3,7 @@ import { useSwitches } from '@/components/settings'
 import { isCut } from '@/documents/lines/pricing'
 import { useMetreYard } from '@/documents/lines/useMetreYard'
 import { usePage } from '@/platform/navigation'
+import { useSignType } from '../signature'
 import { useCustomerDetails } from '../useCustomerDetails'
 import { useSalesOrder } from '../useSalesOrder'
 import { textileOrder } from './edition'
@@ -53,10 +54,8 @@ export function useTextileOrder() {
     }
   }
 
-  // An order from before signatures were used has none.
-  doc.onFill(() => (doc.form.signType ||= doc.configObj.signType || 1))
+  useSignType(doc)
   doc.onNew(() => {
-    doc.form.signType = doc.configObj.signType || doc.form.signType
     doc.form.cutIsntPieces = isOn(doc.configObj.cutIsntPieces)
     const given = page.query.cid ? undefined : page.json<GivenLine[]>('tItem')
     if (!Array.isArray(given)) return
