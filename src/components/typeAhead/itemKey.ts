@@ -25,9 +25,13 @@ export function captionOf(row: unknown, key: ItemKey, separator = '/') {
   return (key === 'colorNo_name' ? [other, text] : [text, other]).join(separator)
 }
 
+/** A name that was pasted into its record may end in a blank. */
+const isSameText = (name: string | undefined, text: string) =>
+  text !== '' && String(name ?? '').trim() === text.trim()
+
 export function isNamed(row: unknown, key: ItemKey, text: string) {
   const names = [textOf(row, key), ...(PAIRS[key] ?? []).map((field) => fieldOf(row, field))]
-  return text !== '' && names.includes(text)
+  return names.some((name) => isSameText(name, text))
 }
 
 /** One product's name can be another's number: the field that is written decides first. */
@@ -41,6 +45,6 @@ export function productNamed<Row extends { name?: string; number?: string }>(
   rows: readonly Row[],
   text: string,
 ) {
-  if (!rows.some(({ name }) => name === text)) return undefined
-  return rows.find(({ name, number }) => name === text || number === text)
+  if (!rows.some(({ name }) => isSameText(name, text))) return undefined
+  return rows.find(({ name, number }) => isSameText(name, text) || isSameText(number, text))
 }

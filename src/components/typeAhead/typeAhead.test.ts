@@ -5,7 +5,7 @@ import type { Named } from '@/api/types/common'
 import type { ApiResponse, ListQuery, PageResult } from '@/common/request/types'
 import type { Id } from '@/common/values'
 import { settleNames, settleTypeAheads, TypeAheadField, useCandidates } from '.'
-import { captionOf, findNamed, textOf } from './itemKey'
+import { captionOf, findNamed, productNamed, textOf } from './itemKey'
 
 const named = (...names: string[]) => names.map((name) => ({ id: `id-${name}`, name }))
 
@@ -189,4 +189,11 @@ it('takes a typed text as one product’s number before taking it as another’s
   ]
   expect(findNamed(products, 'number_name', '102')).toBe(products[1])
   expect(findNamed(products, 'number_name', '府绸')).toBe(products[1])
+})
+
+it('finds a name that was stored with a blank at its end, and nothing for an empty text', () => {
+  const rows = [{ number: '' }, { number: '103', name: '斜纹 ' }]
+  expect(findNamed(rows, 'name', '斜纹')).toBe(rows[1])
+  expect(productNamed(rows, '斜纹')).toBe(rows[1])
+  expect(productNamed(rows, '')).toBeUndefined()
 })
