@@ -275,7 +275,7 @@ test('bh: a barcode that is only visited leaves the goods chosen after it', asyn
   await app.tap('添加单项')
   const barCode = app.field('条码')
   await barCode.fill(CUP)
-  await app.sends('/grocery/productSku/detail', () => barCode.blur())
+  await app.sends('/grocery/productSku/detail', () => barCode.press('Enter'))
   await expect(app.field('商品')).toHaveValue('B1001')
   await app.suggest('商品', '纯棉毛巾')
   await expect(barCode).toHaveValue('')

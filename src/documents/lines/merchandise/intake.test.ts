@@ -95,7 +95,7 @@ test.each([
   ['no goods chosen meanwhile', { productName: '盆' }, { productName: '盆', barCode: '' }],
 ])('a typed barcode replaces %s', async (_, chosen, result) => {
   const { editor, intake } = await openLine({ productName: '杯' })
-  intake.typebarCode('bowl')
+  intake.typebarCode('bowl ')
   intake.blurbarCode()
   editor.write(chosen)
   await flushPromises()

@@ -123,7 +123,7 @@ export function useIntake<Line extends MerchandiseItem>(
     }),
 
     typebarCode(barCode: string) {
-      line.value.barCode = barCode
+      line.value.barCode = barCode.trim()
       isCodeTyped = true
     },
 
