@@ -143,7 +143,7 @@ test('a supplier needs sound phone numbers', async ({ app }) => {
   await app.shot('partners-5-supplier')
   await app.tap('保存')
   await app.expectToast('请输入正确的手机号！')
-  await app.field('手机').fill('13900001111')
+  await app.field('手机').fill('139 0000 1111')
   expect(await save(app, '/supplier/add')).toMatchObject({ telephone: '13900001111', credit: 0 })
   await app.settled()
   await app.field('手机').fill('')
