@@ -50,6 +50,9 @@ test('a dyeing order goes out, comes back with its freight, and is reopened', as
   await app.field('成本单价').fill('5')
   await app.field('成品颜色').fill('酒红')
   await app.field('纸管（KG）').fill('0.5')
+  // The net cloth goes by it, so that it is not hidden from a colleague who never switched it on.
+  await flipSwitches(app, '纸管')
+  await expect(app.field('纸管（KG）')).toHaveValue('0.5')
   await typeRolls(app, 60, 40)
   await look(app, 'issue')
   await app.tap('继续添加')
