@@ -78,6 +78,26 @@ test('a sales order is previewed, printed on both kinds of printer, and shared',
   expect(again).toMatchObject({ templateId, isShowOrange: true, setTotalDebt: true })
 })
 
+test('an open order that was just shared is saved once its share has been counted', async ({
+  app,
+}) => {
+  const orders = await app.records<{ id: string; status: number }>('saleOrders')
+  await app.open('/pages/tabbar/saleOrder/index', {
+    id: orders.find(({ status }) => status === 2)!.id,
+  })
+  await app.tap('打印/分享')
+  await app.at(PRINT)
+  await expect(preview(app)).toBeVisible()
+  const release = await hold(app, '/saleOrder/toShare')
+  await Promise.all([app.page.waitForRequest('**/saleOrder/toShare'), app.tap('分享')])
+  await app.back()
+  await app.field('备注').fill('加急')
+  await app.tap('保存')
+  release()
+  await app.answer('您确定确认保存吗？')
+  await app.expectToast('保存成功')
+})
+
 test('a picture with prices does not go out once they are hidden', async ({ app, page }) => {
   const PRINTED = '/cloudPrint/bridgeDriver'
   await app.open(PRINT, { params: await requestFor(app, 'saleOrders') })

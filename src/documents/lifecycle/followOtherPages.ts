@@ -35,14 +35,19 @@ interface Printed extends DocumentRecord {
 export function followPrints<Form extends DocumentRecord, Stored extends object>(
   doc: DocumentPage<Form, Stored>,
 ) {
-  async function refreshOrder({ hideLoading }: { hideLoading: boolean }) {
-    let record: Stored | undefined
-    await doc.reload({ quiet: hideLoading, take: (stored) => (record = stored) })
-    if (!record) return
-    const mayHoldEdits = !doc.readOnly && (await doc.hasEdits?.()) !== false
-    if (!mayHoldEdits) return doc.fill(record)
-    Object.assign(doc.form, pick(record as Printed, ['printNum', 'shareNum', 'updateTime']))
+  async function showUnlessEdited(record: Stored) {
+    if (doc.readOnly || (await doc.hasEdits?.()) === false) doc.fill(record)
   }
+
+  const refreshOrder = ({ hideLoading }: { hideLoading: boolean }) =>
+    doc.reload({
+      quiet: hideLoading,
+      take(record) {
+        Object.assign(doc.form, pick(record as Printed, ['printNum', 'shareNum', 'updateTime']))
+        // Not awaited: it waits itself for all that a save waits for, and so for the print.
+        showUnlessEdited(record).catch(reportError)
+      },
+    })
   offer(printOpener, { refreshOrder })
 }
 

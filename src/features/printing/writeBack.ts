@@ -2,16 +2,20 @@ import { $api } from '@/api'
 import { PrintDocumentType, printOpener } from '@/common/contracts/print'
 import { isOk } from '@/common/request'
 import { sameValue } from '@/common/values'
+import { track } from '@/components/typeAhead/settle'
 import { useOpener } from '@/platform/navigation'
 import { raiseFlags } from '@/store/flags'
 import type { PrintedDocument } from './printRequest'
 import type { Output } from './printSource'
 
-/** Records the prints and shares of the two kinds of document that count them. */
+/**
+ * Records the prints and shares of the two kinds of document that count them. A save of the document waits
+ * for it, since its former version would be refused.
+ */
 export function useWriteBack({ orderType, orderId }: PrintedDocument) {
   const opener = useOpener(printOpener)
 
-  return async (output: Output) => {
+  async function record(output: Output) {
     if (sameValue(orderType, PrintDocumentType.saleOrder)) {
       const entry = output === 'share' ? $api.saleOrder.toShare : $api.saleOrder.toPrint
       if (!isOk(await entry.post({ id: orderId }))) return
@@ -26,4 +30,6 @@ export function useWriteBack({ orderType, orderId }: PrintedDocument) {
     }
     await opener?.refreshOrder({ hideLoading: true })
   }
+
+  return (output: Output) => track(record(output))
 }

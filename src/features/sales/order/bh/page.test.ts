@@ -234,5 +234,5 @@ test('an open order is saved with the time that printing it has left, and keeps 
   doc.hasEdits = async () => false
   record.remark = '加急'
   await opener.refreshOrder({ hideLoading: true })
-  expect(doc.form.remark).toBe('加急')
+  await vi.waitFor(() => expect(doc.form.remark).toBe('加急'))
 })
