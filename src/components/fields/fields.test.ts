@@ -216,6 +216,17 @@ describe('numbers', () => {
     expect(field.props()).toMatchObject({ modelValue: '12' })
   })
 
+  it('takes a dictated number in a box, whose drafts replace each other', () => {
+    const box = mount(BoxedNumber, { props: { label: '单价' } })
+    const { element } = box.get('input')
+    element.value = '12点'
+    element.dispatchEvent(new InputEvent('input', { isComposing: true }))
+    expect(element.value).toBe('12点')
+    element.value = '12.5'
+    element.dispatchEvent(new Event('compositionend'))
+    expect(box.emitted('update:modelValue')).toEqual([['12.5']])
+  })
+
   it('keeps a number that a refused minus is put in front of', async () => {
     const field = mount(NumberField, { props: { label: '单价', modelValue: '12' } })
     const input = field.get('input')

@@ -119,3 +119,15 @@ it('draws one cell for a key, and keeps the tally exact', async () => {
   expect(sheet.tally.value).toEqual(tallyRolls(sheet.entries()))
   expect([sheet.tally.value.sum.toNumber(), sheet.filledRolls().length]).toEqual([47.4, 499])
 })
+
+it('takes a dictated length whose drafts replace each other', () => {
+  const { sheet, inputs } = show([{ count: '' }])
+  const { element } = inputs()[0]!
+  for (const draft of ['102', '102点', '102.5米']) {
+    element.value = draft
+    element.dispatchEvent(new InputEvent('input', { isComposing: true }))
+    expect(element.value).toBe(draft)
+  }
+  element.dispatchEvent(new Event('compositionend'))
+  expect([element.value, sheet.tally.value.sum.toString()]).toEqual(['102.5', '102.5'])
+})

@@ -28,9 +28,14 @@ export function useRollEntry<Roll extends ClothRoll>(grid: Grid<Roll>) {
     grid.root.value?.querySelector<HTMLInputElement>(selector)?.focus()
   }
 
-  function type(row: RollRow<Roll>, column: RollColumn<Roll>, input: HTMLInputElement) {
+  function type(row: RollRow<Roll>, column: RollColumn<Roll>, event: Event) {
+    const input = event.target as HTMLInputElement
     const text = cleanEntry(input.value, column.keyboard, String(row.roll[column.field] ?? ''))
-    if (text !== input.value) input.value = text
+    if (text !== input.value) {
+      // Dictation sends drafts, each in the place of the last. Rewritten, one would stay before the next.
+      if ((event as InputEvent).isComposing) return
+      input.value = text
+    }
     sheet.edit(row, { [column.field]: text } as Partial<Roll>)
   }
 
