@@ -48,7 +48,7 @@ export function followPrints<Form extends DocumentRecord, Stored extends object>
         showUnlessEdited(record).catch(reportError)
       },
     })
-  offer(printOpener, { refreshOrder })
+  offer(printOpener, { refreshOrder, maySave: () => !doc.readOnly })
 }
 
 /**

@@ -9,8 +9,8 @@ import type { PrintedDocument } from './printRequest'
 import type { Output } from './printSource'
 
 /**
- * Records the prints and shares of the two kinds of document that count them. A save of the document waits
- * for it, since its former version would be refused.
+ * Records the prints and shares of the two kinds of document that count them. A save of an open
+ * document waits for it, since its former version would be refused.
  */
 export function useWriteBack({ orderType, orderId }: PrintedDocument) {
   const opener = useOpener(printOpener)
@@ -31,5 +31,5 @@ export function useWriteBack({ orderType, orderId }: PrintedDocument) {
     await opener?.refreshOrder({ hideLoading: true })
   }
 
-  return (output: Output) => track(record(output))
+  return (output: Output) => (opener?.maySave() ? track(record(output)) : record(output))
 }
