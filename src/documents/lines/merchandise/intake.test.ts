@@ -68,6 +68,21 @@ test('scanned goods without a price do not stand at that of the goods before the
   expect(priced.unitPrice, 'typed before there were goods').toBe('5')
 })
 
+test('photographed goods that come in colours only ask for their price', async () => {
+  const getSkuPrice = vi.fn()
+  fakeServer(({ path }) => ok(path.endsWith('/getSku') ? { id: 12 } : null))
+  const glove = { productId: 9, productName: '手套', colorId: 2, skuId: 12 }
+  await inPage(
+    () => {
+      const editor = useLineEditor<MerchandiseItem>({ blank: () => ({}), finish: (line) => line })
+      const quantity = useQuantity(editor.line, { switchCloth: false, switchBhSellBatch: false })
+      useIntake(editor, { goods: useGoods(editor, { getSkuPrice }), quantity }).prefill()
+    },
+    { productPhoto: JSON.stringify(glove) },
+  )
+  await vi.waitFor(() => expect(getSkuPrice).toHaveBeenCalled())
+})
+
 test('a label hands back also goods that the catalogue lacks, or adds to them', async () => {
   const gift = { productName: '赠品杯', unitName: '个', num: 5 }
   expect(await scanOver(gift, 'B|foreign|12|', 'B|foreign|12|')).toMatchObject({ num: 24 })

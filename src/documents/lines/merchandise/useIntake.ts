@@ -85,7 +85,9 @@ export function useIntake<Line extends MerchandiseItem>(
       quantity.setCount(product.count)
       quantity.changeTotalCount()
     }
-    if ([product.productId, product.colorId, product.specId].every(hasId)) await goods.identify()
+    const { productId, colorId, specId, skuId } = product
+    // Goods that come in colours only, or in specs only, are known by their SKU.
+    if (hasId(skuId) || [productId, colorId, specId].every(hasId)) await goods.identify()
   }
 
   async function takeCode(text: string) {
