@@ -55,7 +55,7 @@ test('a sample board is recorded, reopened and shown in the list', async ({ app 
   await app.expectToast('操作成功')
   await app.expectTitle('色卡送板单-修改中')
   await app.pick('类型', '色卡')
-  await app.answer('现有单项将被清空', '清空并继续')
+  await app.answer('已填的单项将被清空', '清空并继续')
   await expect(rows(app)).toHaveCount(0)
 
   await app.back()

@@ -138,7 +138,7 @@ test('a stock roll is taken once, and goes with its colour', async ({ app }) => 
   // The wheel opens on the line's warehouse, also on one that has others below it.
   await app.pick('仓库')
   await expect(app.field('仓库')).toHaveValue('总仓')
-  for (const answer of ['取消', '更换并清空']) {
+  for (const answer of ['取消', '清空并继续']) {
     await expect(lineTotals(app)).toContainText('匹数：1匹')
     await app.pick('仓库', '门市仓')
     await app.answer('已填的布匹明细将被清空', answer)

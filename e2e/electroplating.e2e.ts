@@ -129,7 +129,7 @@ test('a return takes the lines of an order, and then leads to it', async ({ app 
   await app.field('关联电镀单').click()
   await app.at(`${PAGES}/associatedsalesorder`)
   await rows(app).first().click()
-  await app.answer('现有单项将被清空', '取消')
+  await app.answer('已填的单项将被清空', '取消')
   await app.at(`${PAGES}/electroplateReturn`)
   await addMoney(app, '收', '8')
   expect(await save(app, 'electroplateRefund')).toMatchObject({

@@ -67,7 +67,6 @@ test('a lamination order with a recipe is scheduled and reopened', async ({ app 
     await look(app, 'recipe')
     await app.field('单位用量').fill('2')
     await app.tap('确定')
-    await app.answer('没有名称的配料将被删除', '删除并继续')
     await app.at(`${PROCESS}/sub/orderItemTh`)
 
     await app.tap('包装要求')

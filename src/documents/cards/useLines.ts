@@ -3,7 +3,7 @@ import type { OrderItem } from '@/api/types/document'
 import { round } from '@/common/decimal'
 import { chooseAndUpload } from '@/common/upload'
 import { settleNames } from '@/components/typeAhead'
-import { showModal, toast } from '@/platform/dialogs'
+import { mayClear, showModal, toast } from '@/platform/dialogs'
 import { preload, type QueryInput } from '@/platform/navigation'
 import { createHook } from '../lifecycle/hook'
 import type { DocumentWith } from '../lifecycle/types'
@@ -92,10 +92,6 @@ export function useLines<Line extends AnyLine>(
     }
   }
 
-  const mayClear = async () =>
-    items.value.length === 0 ||
-    showModal({ content: '现有单项将被清空，是否继续？', confirmText: '清空并继续' })
-
   const { url, attachId } = pictureFields ?? { url: 'picture', attachId: 'attachId' }
 
   async function changePicture(line: Line) {
@@ -136,7 +132,7 @@ export function useLines<Line extends AnyLine>(
     add,
     open,
     delItem,
-    mayClear,
+    mayClear: async () => items.value.length === 0 || mayClear('单项'),
     pictureOf: (line: Line) => line[url] as string | undefined,
     changePicture,
     onLine: handedBack.on,

@@ -58,6 +58,10 @@ export async function showModal(options: ModalOptions) {
   return (await openModal(options)) !== undefined
 }
 
+/** Asks before a choice costs the user what was entered: lines, rolls, figures. */
+export const mayClear = (what: string) =>
+  showModal({ content: `已填的${what}将被清空，是否继续？`, confirmText: '清空并继续' })
+
 /** Asks for a text; nothing when the user cancels. */
 export function promptText(options: ModalOptions & { value?: string; placeholder?: string }) {
   const input = shallowReactive({ value: options.value ?? '', placeholder: options.placeholder })

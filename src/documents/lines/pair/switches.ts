@@ -1,7 +1,7 @@
 import type { OrderItem } from '@/api/types/document'
 import { toNumber } from '@/common/decimal'
 import { jargon } from '@/common/jargon'
-import { showModal } from '@/platform/dialogs'
+import { mayClear } from '@/platform/dialogs'
 import { NO_PROCESSING, offersProcessing } from './amounts'
 
 /** The switches of the spec and the colour field. Processing companies start without either. */
@@ -15,9 +15,7 @@ export function axisSwitches<Spec extends string, Color extends string>(spec: Sp
 
 /** After the processing switch was turned. Typed figures go only with the user's consent. */
 export async function followProcessing(line: OrderItem<unknown>, on: boolean, turnOn: () => void) {
-  const content = '关闭后，已填的单重和加工单价将被清空，是否继续？'
   const isTyped = toNumber(line.unitWeight) > 0 || toNumber(line.processUnitPrice) > 0
-  const clears = async () => !on && (await showModal({ content, confirmText: '关闭并清空' }))
-  if (!isTyped || (await clears())) Object.assign(line, NO_PROCESSING)
+  if (!isTyped || (!on && (await mayClear('单重和加工单价')))) Object.assign(line, NO_PROCESSING)
   else turnOn()
 }

@@ -16,7 +16,7 @@ import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
-import { showModal } from '@/platform/dialogs'
+import { mayClear } from '@/platform/dialogs'
 import { requireOpener } from '@/platform/navigation'
 import { noteOwner } from '../contract'
 import { blankRoll } from '../pickingNote'
@@ -99,9 +99,7 @@ export function useNoteLine() {
   )
 
   async function changeWarehouse({ id }: Warehouse) {
-    const content = '更换仓库后，已填的布匹明细将被清空，是否继续？'
-    const question = { content, confirmText: '更换并清空' }
-    if (sheet.filledRolls().length > 0 && !(await showModal(question))) return
+    if (sheet.filledRolls().length > 0 && !(await mayClear('布匹明细'))) return
     placeIn(warehousePath(warehouseTree.value, id))
     sheet.load()
   }

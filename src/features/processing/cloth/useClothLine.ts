@@ -12,7 +12,7 @@ import { withRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
-import { showModal } from '@/platform/dialogs'
+import { mayClear } from '@/platform/dialogs'
 import { requireOpener, usePage } from '@/platform/navigation'
 import { storage } from '@/platform/storage'
 import { productChoice } from '../shared/product'
@@ -162,16 +162,7 @@ export function useClothLine({ layered }: ClothKind) {
   }
 
   async function setswitchshowCloths(on: boolean) {
-    const question = on
-      ? {
-          content: '开启后，本单各单项的数量和匹数将被清空，是否继续？',
-          confirmText: '开启并清空',
-        }
-      : {
-          content: '关闭后，本单各单项的布匹明细将被清空，是否继续？',
-          confirmText: '关闭并清空',
-        }
-    if (clearsEntries(on) && !(await showModal(question))) return
+    if (clearsEntries(on) && !(await mayClear(on ? '数量和匹数' : '布匹明细'))) return
     showCloths.value = on
     storage.set(SHOW_CLOTHS, on)
     if (on) startRollsAfresh()

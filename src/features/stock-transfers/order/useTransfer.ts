@@ -17,7 +17,7 @@ import {
   type SaveOptions,
 } from '@/documents'
 import { withoutStockRolls } from '@/documents/lines/rolls/rollsByDyeLot'
-import { showModal } from '@/platform/dialogs'
+import { mayClear } from '@/platform/dialogs'
 import { isSimpleFlow, Progress, PROGRESS_CAPTIONS } from '../progress'
 import { transferActions } from './actions'
 import {
@@ -123,9 +123,8 @@ export function useTransfer() {
     dropStockRolls: () => void (lines.items = lines.items.map(withoutStockRolls)),
     async switchDeduction(on: boolean) {
       const items = on ? lines.items : lines.items.map(withoutTypedRolls)
-      const content = '关闭后，有手工输入细码的单项，其细码将全部清空，是否继续？'
       const losesRolls = items.some((line, index) => line !== lines.items[index])
-      if (losesRolls && !(await showModal({ content, confirmText: '关闭并清空' }))) return
+      if (losesRolls && !(await mayClear('细码'))) return
       doc.form.isAutoCutStock = on
       if (!on) lines.items = isStaged.value ? items : items.map(planOfRolls)
     },

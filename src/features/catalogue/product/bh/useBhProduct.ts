@@ -10,7 +10,7 @@ import { dataOf, rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import { hasId, isOn } from '@/common/values'
 import type { useUnits } from '@/lists'
-import { showModal, toast } from '@/platform/dialogs'
+import { mayClear, toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { bhSkuSource, skuOwner } from '../../sku/contracts'
 import { useAxisPickers, type Axis } from '../useAxisPickers'
@@ -93,8 +93,7 @@ export function useBhProduct({ priceGroups, customParams, opened, unitList, conf
         ? colors.some(({ colorName }) => colorName !== PLACEHOLDER)
         : specs.some(({ specName }) => specName !== PLACEHOLDER)
     const word = axis === 'color' ? jargon('colorName') : '规格'
-    const content = `关闭后，已选的${word}及其价格和条码将被清空，是否继续？`
-    if (!on && hasChosen && !(await showModal({ content, confirmText: '关闭并清空' }))) return
+    if (!on && hasChosen && !(await mayClear(`${word}及其价格和条码`))) return
     keepOnly(axis, await placeholder(axis))
     product.value[axis === 'color' ? 'useColor' : 'useSpec'] = on ? 1 : 0
   }
