@@ -42,7 +42,7 @@ test('a line of typed rolls reaches the order', async ({ app }) => {
   expect(app.sentTo('/product/detail')).toHaveLength(1)
   expect(app.sentTo('/product/getSku')).toMatchObject([{ specId: '0' }])
   await expect.poll(() => app.sentTo('/saleOrder/skuHistoryPrice')).not.toEqual([])
-  expect(app.sentTo('/saleOrder/skuHistoryPrice')[0]).toHaveProperty('clothType', 1)
+  expect(app.sentTo('/saleOrder/skuHistoryPrice')[0]).not.toHaveProperty('clothType')
   await expect(app.field('单位')).toHaveValue('米')
   await app.tap('确定')
   await app.expectToast('请输入销售数量')

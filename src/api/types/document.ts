@@ -107,6 +107,8 @@ export interface OrderItem<Cloth = ClothRoll[]> extends LineIdentity, Pictured {
   clothType?: Code
   clothTypeName?: string
   unitPrice?: Numeric
+  /** The price is the user's, and no lookup replaces it. Only on the page: no document saves it. */
+  priceTyped?: boolean
   costPrice?: Numeric
   /** In percent; empty or 0 is no discount. */
   discount?: Numeric

@@ -49,7 +49,12 @@ export function identityProblem(line: LineIdentity) {
  * What stands on a line, apart from what is always looked up for it. A figure that was typed and
  * cleared again can leave a blank or a 0 where there was nothing.
  */
-function entriesOf({ costPrice: _cost, stockObj: _stock, ...line }: OrderItem<unknown>) {
+function entriesOf({
+  costPrice: _cost,
+  priceTyped: _typed,
+  stockObj: _stock,
+  ...line
+}: OrderItem<unknown>) {
   const isNothing = (value: unknown) => isBlank(value) || value === 0
   return JSON.stringify(line, (_, value: unknown) => (isNothing(value) ? undefined : value))
 }
@@ -137,8 +142,10 @@ export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<
     toast('添加成功！')
     untouched = undefined
     const { unitPrice }: OrderItem<unknown> = carried
+    const { priceTyped }: OrderItem<unknown> = line.value
     // The goods after a gift are none.
-    line.value = { ...rules.blank(), ...carried, ...(isZero(unitPrice) && { unitPrice: '' }) }
+    const price = { priceTyped, ...(isZero(unitPrice) && { unitPrice: '' }) }
+    line.value = { ...rules.blank(), ...carried, ...price }
     index.value = undefined
     round.value++
     rules.restarted?.()

@@ -1,12 +1,10 @@
-/** What the zd and the xb line editor have in common: the blank line and the selling price. */
-import { $api } from '@/api'
+/** What the zd and the xb line editor have in common. */
 import type { Sku } from '@/api/types/product'
 import type { SaleOrderItem } from '@/api/types/sales'
 import { emptyFields } from '@/documents'
 import type { ProductTypes } from '@/documents/lines/identity/productTypes'
 import { BULK } from '@/documents/lines/pricing'
-import { identityProblem, type LineEditor } from '@/documents/lines/useLineEditor'
-import { useSellingPrice } from '@/documents/lines/useSellingPrice'
+import { identityProblem } from '@/documents/lines/useLineEditor'
 
 type Line = SaleOrderItem<unknown>
 
@@ -37,13 +35,4 @@ export const nameOf = (line: Line) => ({ productName: line.productName || line.p
 
 export const lineProblem = (line: Line) => identityProblem({ ...line, ...nameOf(line) })
 
-export function useZdbPrice<Edited extends Line>(editor: LineEditor<Edited>) {
-  const selling = useSellingPrice(editor, $api.zdsaleOrder.skuHistoryPrice.post)
-
-  function takeSku(sku: Sku, isCosted: boolean) {
-    if (!isCosted) editor.line.value.costPrice = sku.enterUnitPrice || sku.unitPrice
-    return selling.priceSku()
-  }
-
-  return { ...selling, takeSku }
-}
+export const costOf = (sku: Sku) => sku.enterUnitPrice || sku.unitPrice

@@ -15,7 +15,8 @@ vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({}) }))
 const inStock = [{ num: 1268, unitName: '米' }]
 
 async function open(line: object) {
-  fakeServer(({ path }) => {
+  fakeServer(({ path, data }) => {
+    if (path.endsWith('/getSku')) return ok(data.colorId === '4' ? { id: 5, costPrice: 20 } : {})
     if (path.endsWith('/getStocksBySkuIds')) return ok(inStock)
     return ok(/\/(detail|get)/.test(path) ? {} : [])
   })
@@ -31,47 +32,36 @@ const satin = { productId: 1, productNumber: '醋酸缎面', colorId: 2, skuId: 
 test.each([
   ['other goods', satin, { id: 7, name: '高捻雪纺' }, { costPrice: '', discount: '' }],
   ['the same goods', satin, { id: 1, name: '醋酸缎面' }, { costPrice: 26, discount: 90 }],
-  ['the first goods', {}, { id: 7, name: '高捻雪纺' }, { costPrice: 26, discount: 90 }],
 ])('cost and discount of a line when %s are chosen', async (_goods, goods, product, terms) => {
-  const { line, identity } = await open({ costPrice: 26, discount: 90, ...goods })
+  const { line, identity } = await open({ discount: 90, ...goods })
   await identity.selectProduct(product)
   expect(line.value).toMatchObject(terms)
 })
 
-test('a colour that the product does not come in has no cost, also not that of the former one', async () => {
+test("a colour's SKU brings its cost, also over a typed one, and one without a SKU has none", async () => {
   const { line, identity } = await open(satin)
-  await identity.selectColor({ id: 9, name: '灰' })
-  expect(line.value.costPrice).toBe('')
+  for (const [id, cost] of [
+    [4, 20],
+    [9, ''],
+  ] as const) {
+    line.value.costPrice = '26.5'
+    await identity.selectColor({ id, name: `色${id}` })
+    expect(line.value.costPrice).toBe(cost)
+  }
 })
 
-test('goods from the catalogue that are typed over take their cost with them, typed ones do not', async () => {
-  const { line, identity } = await open(satin)
-  await identity.typeProduct('新品')
-  expect(line.value.costPrice).toBe('')
-  line.value.costPrice = '9'
-  await identity.typeProduct('新品二号')
-  expect(line.value.costPrice).toBe('9')
-})
-
-test.each([
-  ['the listed price follows', 30, 28, 30],
-  ['no price takes the listed one', '', 28, 30],
-  ['a typed price stays', 29, 29, 29],
-])('with rolls from stock %s', async (_rule, unitPrice, ofMany, ofFew) => {
+test('with rolls from stock the price follows the tiers', async () => {
   const bulkPrices = [
     { startNum: 0, unitPrice: 30 },
     { startNum: 100, unitPrice: 28 },
   ]
-  const { line, take } = await open({
-    ...satin,
-    clothType: 1,
-    sku: { id: 3, bulkPrices },
-    unitPrice,
-  })
+  const { line, take } = await open({ ...satin, clothType: 1, sku: { id: 3, bulkPrices } })
   take([100, 100].map((count, id) => ({ count, stockCountId: id + 1 })))
-  expect(line.value.unitPrice).toBe(ofMany)
+  await flushPromises()
+  expect(line.value.unitPrice).toBe(28)
   take([{ count: 50, stockCountId: 3 }])
-  expect(line.value.unitPrice).toBe(ofFew)
+  await flushPromises()
+  expect(line.value.unitPrice).toBe(30)
 })
 
 test.each([

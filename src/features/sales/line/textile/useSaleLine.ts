@@ -1,6 +1,5 @@
 /** The textile sales line editor: the shared pieces, and the rules that tie them together. */
 import { computed, ref } from 'vue'
-import { $api } from '@/api'
 import type { ClothRoll } from '@/api/types/document'
 import type { Sku } from '@/api/types/product'
 import type { SaleOrderItem } from '@/api/types/sales'
@@ -16,15 +15,12 @@ import {
   revived,
 } from '@/documents/lines/identity/industryFields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import {
-  replacesProduct,
-  useLineIdentity,
-  type IdentityChange,
-} from '@/documents/lines/identity/useLineIdentity'
+import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { enteredQuantity } from '@/documents/lines/metreYard'
 import { tickedParams } from '@/documents/lines/params'
 import { awaitsRolls } from '@/documents/lines/preOrderLine'
 import { isCut, startUnitOf } from '@/documents/lines/pricing'
+import { usePrice } from '@/documents/lines/price/usePrice'
 import { foldByRemark } from '@/documents/lines/rolls/grouping'
 import { holdsStock } from '@/documents/lines/rolls/roll'
 import { averageCost } from '@/documents/lines/rolls/totals'
@@ -32,7 +28,6 @@ import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useAvailableStock, useLineWarehouse } from '@/documents/lines/useLineWarehouse'
-import { useSellingPrice } from '@/documents/lines/useSellingPrice'
 import { blankLine, carriedOver, lineTotals } from './line'
 import { useLineSwitches, type LineSwitch } from './useLineSwitches'
 
@@ -46,7 +41,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     problem,
     finish,
     carryOver: carriedOver,
-    restarted,
+    restarted: (): void => sheet.load(),
   })
   const { line, write, owner, exchangeRate, flag } = editor
 
@@ -70,7 +65,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     mustFromStock: () => isOn(editor.configObj.value.mustFromStock),
     fold: foldByRemark,
     keepsNegative: true,
-    onQuantity: () => price.applyTiers(),
+    onQuantity: () => price.quantityChanged(),
   })
   const stockRolls = useStockRolls(editor, sheet, {
     request: () => ({ warehouseList: warehouses.list.value }),
@@ -102,9 +97,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
       costsOutflow,
     })
   })
-  const { skuHistoryPrice } = $api.saleOrder
-  const price = useSellingPrice(editor, skuHistoryPrice.post, (): number => totals.value.totalCount)
-  const { history } = price
+  const price = usePrice(editor, 'sale', { quantity: (): number => totals.value.totalCount })
 
   const identity = useLineIdentity(editor, {
     types,
@@ -131,32 +124,24 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     return { ...edited, ...totals.value, ...tickedParams(edited), cloth, showBase: false }
   }
 
-  function restarted() {
-    history.forget()
-    sheet.load()
-  }
-
-  async function forgetSku(change: IdentityChange) {
-    const { field, typed, hadId } = change
-    history.forget()
+  async function forgetSku({ field, typed }: IdentityChange) {
     stockRolls.drop()
-    // What was typed before any goods were chosen, or for typed ones, stays.
+    // Goods outside the catalogue keep their cost when they are renamed.
     if (field === 'product' && typed) Object.assign(line.value, noIndustryFields())
-    if (replacesProduct(change)) write({ packSize: '', discount: '' })
-    if (hadId || (typed && field !== 'product')) write({ costPrice: '' })
+    else write({ costPrice: '' })
+    if (field === 'product' && !typed) write({ packSize: '', discount: '' })
     await loadStock()
   }
 
-  function takeSku(sku: Sku, isCosted: boolean) {
-    if (!isCosted) write({ costPrice: round(dec(sku.costPrice).div(exchangeRate), 2) })
+  function takeSku(sku: Sku) {
+    write({ costPrice: round(dec(sku.costPrice).div(exchangeRate), 2) })
     if (switches.on.switchFastCloth) onSkuFound()
-    return Promise.all([loadStock(), price.priceSku()])
+    return Promise.all([loadStock(), price.skuFound()])
   }
 
   function costFromStock(rolls: ClothRoll[]) {
     write({ costPrice: averageCost(rolls, exchangeRate) ?? line.value.costPrice })
-    // One quantity has one price, typed or from stock. A typed or agreed price stays.
-    if (price.isListed()) price.applyTiers()
+    price.quantityChanged()
   }
 
   function convertLine(conversion: RatioConversion) {
@@ -185,8 +170,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     sheet,
     gobufferstock: stockRolls.open,
     convertLine,
-    history,
-    setclothType: price.setclothType,
+    price,
     totals,
   }
 }

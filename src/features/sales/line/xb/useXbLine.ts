@@ -1,7 +1,8 @@
 /** The xb sales line editor: a colour × spec grid, or in the general mode one SKU. */
 import { computed } from 'vue'
+import { $api } from '@/api'
 import type { SaleOrderItem } from '@/api/types/sales'
-import { isBlank } from '@/common/values'
+import { isBlank, type Numeric } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { placesOf } from '@/documents'
 import type { GridCell } from '@/documents/lines/grid/cells'
@@ -12,10 +13,11 @@ import {
   useLineIdentity,
   type IdentityChange,
 } from '@/documents/lines/identity/useLineIdentity'
+import { usePrice } from '@/documents/lines/price/usePrice'
 import { lineAmount, lineProfit } from '@/documents/lines/pricing'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
-import { blankLine, lineProblem, nameOf, revived, useZdbPrice } from '../zdb'
+import { blankLine, costOf, lineProblem, nameOf, revived } from '../zdb'
 
 type Line = SaleOrderItem<GridCell[]>
 
@@ -36,7 +38,7 @@ export function useXbLine() {
   })
   const { line, write, places } = editor
 
-  const price = useZdbPrice(editor)
+  const price = usePrice(editor, 'gridSale', { history: $api.zdsaleOrder.skuHistoryPrice.post })
   const identity = useLineIdentity(editor, {
     edition: 'xb',
     types,
@@ -45,8 +47,10 @@ export function useXbLine() {
     asksForProduct: true,
     ...grid.pickerRules,
     onChange: forgetSku,
-    onSku: price.takeSku,
-    onUnit: price.priceUnit,
+    onSku(sku) {
+      write({ costPrice: costOf(sku) })
+      return price.skuFound()
+    },
   })
 
   /** Of the general mode. */
@@ -74,11 +78,15 @@ export function useXbLine() {
   /** The quantities stay when the product is only renamed by hand. */
   function forgetSku(change: IdentityChange) {
     const { field, typed } = change
-    price.history.forget()
     if (field !== 'product') return
     write({ costPrice: '', ...(typed && { unitId: '', unitName: '' }) })
     if (!replacesProduct(change)) return
     grid.load()
+  }
+
+  function changeTotalCount(totalCount: Numeric) {
+    write({ totalCount })
+    price.quantityChanged()
   }
 
   return {
@@ -86,6 +94,7 @@ export function useXbLine() {
     identity,
     grid,
     price,
+    changeTotalCount,
     amounts,
     switches: useSwitches(['switchSellWarehouse', ...(grid.isOn ? [] : GENERAL_SWITCHES)]),
     warehouses: useLineWarehouse(line),

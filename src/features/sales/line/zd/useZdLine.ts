@@ -1,5 +1,6 @@
 /** The zd sales line editor: the shared pieces, and the rules that tie them together. */
 import { computed } from 'vue'
+import { $api } from '@/api'
 import type { UnitQuantity } from '@/api/types/document'
 import type { SaleOrderItem } from '@/api/types/sales'
 import { multiply, toNumber } from '@/common/decimal'
@@ -7,11 +8,7 @@ import { isBlank, pick, sameValue, type Numeric } from '@/common/values'
 import type { Conversion } from '@/components/quantity'
 import { useSwitches } from '@/components/settings'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import {
-  replacesCost,
-  useLineIdentity,
-  type IdentityChange,
-} from '@/documents/lines/identity/useLineIdentity'
+import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import {
   auxiliaryFactor,
   offersAuxiliaryCount,
@@ -22,10 +19,11 @@ import { blankPair } from '@/documents/lines/pair/pair'
 import { axisSwitches, followProcessing } from '@/documents/lines/pair/switches'
 import { useUnitPair } from '@/documents/lines/pair/useUnitPair'
 import { tickedParams } from '@/documents/lines/params'
+import { usePrice } from '@/documents/lines/price/usePrice'
 import { lineProfit } from '@/documents/lines/pricing'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
-import { blankLine, lineProblem, nameOf, revived, useZdbPrice } from '../zdb'
+import { blankLine, costOf, lineProblem, nameOf, revived } from '../zdb'
 
 type Line = SaleOrderItem<UnitQuantity>
 
@@ -60,24 +58,23 @@ export function useZdLine() {
     problem: lineProblem,
     finish,
     carryOver: carriedOver,
-    restarted: (): void => price.history.forget(),
     isEmpty: ({ totalCount }) => toNumber(totalCount) === 0,
   })
   const { line, write, places, query } = editor
 
   const pair = useUnitPair(line)
-  const price = useZdbPrice(editor)
+  const price = usePrice(editor, 'pairSale', { history: $api.zdsaleOrder.skuHistoryPrice.post })
   const identity = useLineIdentity(editor, {
     edition: 'zd',
     types,
     keepsEmptied: true,
-    onChange: forgetSku,
+    onChange: () => write({ stockObj: {}, costPrice: '' }),
     onProduct: pair.takeProduct,
-    onUnit(unit) {
-      pair.followUnit(unit)
-      return price.priceUnit()
+    onUnit: pair.followUnit,
+    onSku(sku) {
+      write({ costPrice: costOf(sku) })
+      return Promise.all([pair.loadStock(), price.skuFound()])
     },
-    onSku: (...found) => Promise.all([pair.loadStock(), price.takeSku(...found)]),
   })
 
   const amounts = computed(() => pairAmounts(line.value, places.value.amount))
@@ -102,34 +99,27 @@ export function useZdLine() {
     return { ...edited, ...worked, showBase: false }
   }
 
-  function forgetSku(change: IdentityChange) {
-    price.history.forget()
-    write({ stockObj: {} })
-    if (replacesCost(change)) write({ costPrice: '' })
-  }
-
   return {
     editor,
     identity,
     switches,
     warehouses: useLineWarehouse(line),
-    history: price.history,
+    price,
     amounts,
     profit,
     switched: (key: string, on: boolean) =>
       key === PROCESSING && followProcessing(line.value, on, () => switches.set(PROCESSING, true)),
-    async setclothType(clothType: number) {
-      const priced = price.setclothType(clothType)
+    setclothType(clothType: number) {
+      price.kindChosen(clothType)
       pair.followUnit()
-      await priced
     },
     changeTotalCount(count: Numeric) {
-      price.changeQuantity(count)
       pair.changeTotalCount(count)
+      price.quantityChanged()
     },
     saveUnitConversion(conversion: Conversion) {
       pair.saveUnitConversion(conversion)
-      price.applyTiers()
+      price.quantityChanged()
     },
   }
 }
