@@ -3,7 +3,6 @@ import { shallowRef } from 'vue'
 import { $api } from '@/api'
 import type { Named } from '@/api/types/common'
 import type { Note } from '@/api/types/workbench'
-import { wait } from '@/common/async'
 import { enabledTopLevel } from '@/common/queries'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
@@ -39,9 +38,7 @@ export function useColleagues() {
   return { colleagues, asked }
 }
 
-/** Tells the user at once and the lists a second later. */
-export async function needToRefresh(message: string, flags: FlagName[]) {
+export function needToRefresh(message: string, flags: FlagName[]) {
   toast(message)
-  await wait(1000)
   raiseFlags(...flags)
 }

@@ -43,7 +43,7 @@ export function useNote<Item extends Note>(options: NoteOptions<Item>) {
     onSaved({ added, answer }): void {
       const stored = added && typeof answer.data === 'object' ? answer.data : {}
       if (added) note.value = options.read({ ...note.value, ...stored })
-      void needToRefresh('操作成功', options.flags)
+      needToRefresh('操作成功', options.flags)
     },
   })
 
@@ -58,7 +58,7 @@ export function useNote<Item extends Note>(options: NoteOptions<Item>) {
     const { id } = note.value
     if (isBlank(id) || !(await showModal({ title: '是否确定删除？删除后不可恢复' }))) return
     if (!succeeded(await options.remove(id))) return
-    await needToRefresh('删除成功', options.flags)
+    needToRefresh('删除成功', options.flags)
     page.close()
   })
 

@@ -1,7 +1,11 @@
 import type { TodoItem } from '@/api/types/workbench'
 import { toMinute } from '@/common/dates'
 import { hasId, isBlank, sameValue, type Id } from '@/common/values'
+import type { FlagName } from '@/store/flags'
 import { isCreator } from '../notes/notes'
+
+/** A card hands its to-do to the detail page, so both lists have to follow every change. */
+export const todoFlags: FlagName[] = ['todoList', 'myTodoList']
 
 export const TodoStatus = {
   unclaimed: { code: 1, name: '待领取', color: '#f15959' },
