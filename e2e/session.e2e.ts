@@ -49,11 +49,15 @@ test('the agreement can be read before any login, and stays unticked', async ({ 
   await page.goto('/')
   await app.tap('《用户协议》')
   await app.at('/sub-user/pages/webview')
-  await page.reload()
-  await app.at('/sub-user/pages/webview')
   await app.expectTitle('用户服务协议')
   await app.back()
   await expect(app.top.getByRole('checkbox', { name: '已阅读并同意' })).not.toBeChecked()
+})
+
+test('a link to a foreign site opens nothing before the login', async ({ app, page }) => {
+  const params = JSON.stringify({ title: '登录', url: 'https://example.org/' })
+  await page.goto(`/#/sub-user/pages/webview?params=${encodeURIComponent(params)}`)
+  await app.at(LOGIN)
 })
 
 test('an expired token is renewed unseen; a changed password ends at the login page', async ({

@@ -14,5 +14,5 @@ export default {
   '/sub-finance/supplierAccount': { component: statement, props: { side: 'supplier' } },
   '/sub-finance/chooseTemplate': { component: () => import('./export/ChooseTemplatePage.vue') },
   // The login page shows the agreements in it.
-  '/sub-user/pages/webview': { component: () => import('./viewer/WebViewPage.vue'), public: true },
+  '/sub-user/pages/webview': { component: () => import('./viewer/WebViewPage.vue') },
 } satisfies Routes

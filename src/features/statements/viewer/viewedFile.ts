@@ -22,8 +22,8 @@ function webOriginOf(address: string) {
   }
 }
 
-/** On iOS the native bridge answers any frame, so only the hosts of our own settings run scripts. */
-export function sandboxOf(address: string) {
+/** Whether the address is on a host of our own settings. */
+function isOwn(address: string) {
   const { production, test, contractUrl, testContractUrl, userAgreementUrl, privacyPolicyUrl } =
     settings
   const own = [
@@ -35,9 +35,16 @@ export function sandboxOf(address: string) {
     privacyPolicyUrl,
   ]
   const origin = webOriginOf(address)
-  const isOwn = origin && own.some((setting) => setting && webOriginOf(setting) === origin)
-  return isOwn ? 'allow-scripts allow-forms' : 'allow-forms'
+  return !!origin && own.some((setting) => setting && webOriginOf(setting) === origin)
 }
+
+/** On iOS the native bridge answers any frame, so only our own pages run scripts. */
+export const sandboxOf = (address: string) =>
+  isOwn(address) ? 'allow-scripts allow-forms' : 'allow-forms'
+
+/** A link can choose the title of any site, so another's page bears the name of its host. */
+export const titleOf = ({ title, url, isContractAttach }: WebViewRequest) =>
+  !url || isContractAttach || isOwn(url) ? title : webOriginOf(url)?.split('//')[1]
 
 /** What a request shows. An empty `fileType` is a web page. */
 export function targetOf(request: WebViewRequest, user: Credentials) {

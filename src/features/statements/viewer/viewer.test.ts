@@ -4,7 +4,14 @@ import { $loginUnit } from '@/common/login_unit'
 import { readFile } from '@/platform/files'
 import { protectedStorage } from '@/platform/storage'
 import { exportLink } from './exportLink'
-import { download, downloadName, opensInSystemViewer, sandboxOf, targetOf } from './viewedFile'
+import {
+  download,
+  downloadName,
+  opensInSystemViewer,
+  sandboxOf,
+  targetOf,
+  titleOf,
+} from './viewedFile'
 
 vi.mock('@/platform/files')
 
@@ -116,6 +123,7 @@ it.each([
   ['http://sign.example.com/a', false],
   ['https://sign.example.com.example.org/', false],
   ['https://sign.example.com@example.org/', false],
-])('lets %s run scripts: %s', (address, runs) => {
-  expect(sandboxOf(address).includes('allow-scripts')).toBe(runs)
+])('lets %s run scripts and choose its title: %s', (address, isOwn) => {
+  expect(sandboxOf(address).includes('allow-scripts')).toBe(isOwn)
+  expect(titleOf({ title: '登录', url: address }) === '登录').toBe(isOwn)
 })
