@@ -13,11 +13,11 @@ const envPrefix = 'MORAVEL_'
 /** Syntax and styles are lowered to these; src/platform/polyfills.ts adds the missing methods. */
 const OLDEST_WEB_VIEWS = ['chrome90', 'safari15']
 
-/** A setting is required when .env.example lists it without a leading "#". */
+/** A setting is required when .env.example lists it without a leading "#". An unencrypted address is none. */
 function requireSettings(mode: string) {
   const given = loadEnv(mode, process.cwd(), envPrefix)
   const required = readFileSync('.env.example', 'utf8').match(/^MORAVEL_\w+/gm) ?? []
-  const missing = required.filter((name) => !given[name])
+  const missing = required.filter((name) => !given[name] || given[name].startsWith('http:'))
   if (missing.length > 0) {
     throw new Error(`Missing settings: ${missing.join(', ')}. See .env.example.`)
   }
