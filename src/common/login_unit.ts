@@ -55,6 +55,7 @@ function storeSession(account: Account, record: LoginRecord) {
   storage.set('isBoss', record.admin)
   $store.setCompanyId(record.companyId)
   $store.setCompanyName(record.companyName)
+  updateTabbar()
 }
 
 let lacksRights = false
@@ -162,6 +163,5 @@ export const $loginUnit = {
   dropSession,
   toPageUrl,
   out,
-  updateTabbar,
   saveLocal,
 }

@@ -24,7 +24,7 @@ export const session = {
     return protectedStorage.get<LoginRecord>('companyObj') ?? {}
   },
   get companyId() {
-    return storage.get<Id>('companyId') ?? ''
+    return this.companyObj.companyId ?? ''
   },
   get industry() {
     return storage.get<number | string>('industry')

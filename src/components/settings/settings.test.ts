@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { CustomValue } from '@/api/types/common'
-import { storage } from '@/platform/storage'
+import { protectedStorage } from '@/platform/storage'
 import { rememberTicked, withValues } from './customParams'
 import { useSwitches } from './useSwitches'
 
@@ -53,12 +53,12 @@ it("keeps companies' choices apart, and a stored value ticked", () => {
 
 it('leaves all parameters unticked once the user has cleared them', () => {
   const ticks = () => withValues('3', [{ id: 1 }], []).map(({ checked }) => checked)
-  storage.set('companyId', 'own')
+  protectedStorage.set('companyObj', { companyId: 'own' })
   rememberTicked('3', [{ id: 8, checked: true }])
   expect(ticks()).toEqual([true])
   rememberTicked('3', [{ id: 1, checked: false }])
   expect(ticks()).toEqual([false])
-  storage.set('companyId', 'other')
+  protectedStorage.set('companyObj', { companyId: 'other' })
   expect(ticks()).toEqual([true])
-  storage.remove('companyId')
+  protectedStorage.set('companyObj', undefined)
 })

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { fakeServer, ok } from '@/common/testing'
 import { toast } from '@/platform/dialogs'
 import { setRoutes, stack, topPage } from '@/platform/navigation/stack'
-import { storage } from '@/platform/storage'
+import { protectedStorage } from '@/platform/storage'
 import { toScanPage } from './scanCode'
 
 vi.mock('@/platform/dialogs', { spy: true })
@@ -20,7 +20,7 @@ const codes: Record<string, object> = {
 beforeEach(() => {
   setRoutes(new Proxy({}, { get: () => anyPage }), () => '/')
   stack.value = []
-  storage.set('companyId', '7')
+  protectedStorage.set('companyObj', { companyId: '7' })
   fakeServer(({ data }) => ok(codes[String(data.code)]))
 })
 
