@@ -56,7 +56,6 @@ test('coming back to the app brings today’s figures up to date', async ({ app,
   await app.login()
   await app.top.getByLabel('显示今日销售额').click()
   await comeBackTo(4321.5)
-  await cardOf(app, '经营状况').getByText('近30天').click()
   await comeBackTo(8765.5)
 })
 

@@ -12,29 +12,18 @@ export function useRangeFigures<Figures>(load: (range: number) => Promise<Figure
   const firstRangeFigures = shallowRef<Figures>()
   const shownRange = ref(start)
   const turns = createTurns()
-  const firstRangeTurns = createTurns()
 
   async function refresh() {
     const isLatest = turns.take()
-    const isLatestOfFirstRange = current.value === 0 ? firstRangeTurns.take() : undefined
     const range = current.value
     const answer = await load(range)
-    if (isLatest()) {
-      figures.value = answer
-      shownRange.value = range
-    }
-    if (isLatestOfFirstRange?.()) firstRangeFigures.value = answer
-  }
-
-  async function refreshFirstRange() {
-    const isLatest = firstRangeTurns.take()
-    const answer = await load(0)
-    if (isLatest()) firstRangeFigures.value = answer
+    if (range === 0) firstRangeFigures.value = answer
+    if (!isLatest()) return
+    figures.value = answer
+    shownRange.value = range
   }
 
   onSeen(refresh)
-  // Figures that start with the first range have the card, whose "today" may be another day by then.
-  onSeen(() => start === 0 && current.value !== 0 && refreshFirstRange())
   watch(current, refresh)
   /** The figures are still those of the range before. */
   const isFormer = computed(() => shownRange.value !== current.value)
