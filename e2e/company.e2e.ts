@@ -116,6 +116,15 @@ test('a new position and its employee, who then logs in with its rights', async 
   // Switched off, it would take the new account away at the next save.
   await app.field('子账号').click()
   await expect(app.field('子账号')).toBeChecked()
+  // A picture that was replaced does not come back once the new one is removed.
+  const heads: unknown[] = []
+  for (const isRemoved of [false, false, true]) {
+    if (heads.length > 0) await app.field('删除头像').click()
+    if (!isRemoved) await choosePicture(app, () => app.field('添加头像').click())
+    heads.push((await app.sends('/employee/update', () => app.tap('保存'))).head)
+  }
+  expect(heads[2]).toBe(heads[1])
+  expect(heads[1]).not.toBe(heads[0])
   await app.back()
   await expect(rows(app, '孙丽')).toContainText('职位：店长')
   await app.shot('company-employees')
@@ -252,9 +261,9 @@ test('messages are filtered, read and followed', async ({ app }) => {
   await expect(app.text('未读')).toBeVisible()
 })
 
-test('a message shows its formatting and nothing that runs', async ({ app }) => {
+test('a message shows its formatting, and nothing that runs or loads', async ({ app }) => {
   const msgContent =
-    '<b>请审批</b><br><a href="javascript:alert(1)">链接</a><i onclick="alert(1)">斜体</i><script>alert(1)</script>'
+    '<b>请审批</b><br><a href="javascript:alert(1)">链接</a><i onclick="alert(1)" style="background: url(/picture)">斜体</i><img src="/picture"><script>alert(1)</script>'
   const item = {
     msgTitle: '审批提醒',
     msgContent,
@@ -356,6 +365,16 @@ test('delivery types and custom parameters are edited in a dialog', async ({ app
   await app.tap('确认')
   await expect(rows(app, '唛头')).toContainText('备注：印在外箱')
   await app.shot('company-params')
+
+  // A company without groups has its parameters too.
+  await app.page.route('**/customParamsType*', (route) =>
+    route.fulfill({ json: { code: 0, data: [] } }),
+  )
+  await app.open(`${PAGES}/customParams`)
+  await app.tap('新增')
+  await app.field('名称').fill('产地')
+  await app.tap('确认')
+  await expect(rows(app, '产地')).toBeVisible()
 })
 
 test('without the rights, settings are hidden or refused', async ({ app }) => {

@@ -2,7 +2,7 @@ import { subtract, toNumber } from '@/common/decimal'
 import type { Numeric } from '@/common/values'
 
 export interface Column {
-  label: string
+  label?: string | null
   value: Numeric
 }
 
@@ -31,7 +31,7 @@ export function chartOption(columns: Column[], { name, gradient }: ColumnSeries,
     grid: { top: 24, right: 0, bottom: 0, left: 0 },
     xAxis: {
       type: 'category',
-      data: columns.map(({ label }) => label),
+      data: columns.map(({ label }) => label ?? ''),
       axisLine: { lineStyle: { color: '#dfe4ec' } },
       axisTick: { show: false },
       axisLabel: {
