@@ -161,7 +161,9 @@ test('a return takes the lines of an order, and then leads to it', async ({ app 
   await app.answer('修改的内容尚未保存', '取消')
 })
 
-test('a processing fee survives a look at the saved line, and at its return', async ({ app }) => {
+test('a processing fee survives a look at the saved line, and is not paid back', async ({
+  app,
+}) => {
   await app.control('configure', { username: 'zd', profile: { industry: 4 } })
   await app.login('zd')
   await app.open(`${PAGES}/electroplate`)
@@ -195,9 +197,8 @@ test('a processing fee survives a look at the saved line, and at its return', as
   await app.field('关联电镀单').click()
   await rows(app, '25.00').click()
   await app.at(`${PAGES}/electroplateReturn`)
-  await save(app, 'electroplateRefund')
   await line(app).getByText(/数量/).click()
   await app.at(`${PAGES}/returnOrderItems`)
   await follow(app, '确定', 'electroplateReturn')
-  await expect(line(app)).toContainText('25.00')
+  await expect(line(app)).toContainText('15.00')
 })

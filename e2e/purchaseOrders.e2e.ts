@@ -255,9 +255,7 @@ test('zd: a line books its unit pair, and the order is reopened and deleted', as
   await newOrder(app, 'zd', 'zdindex')
   await addLine(app, '选择商品', async () => {
     await flipSwitches(app, '可用库存', '供应商编号')
-    await app.field('主单位：').fill('280')
     await chooseGoods(app, '尼龙平纹带', '藏青', '20mm')
-    await expect(app.field('主单位：')).toHaveValue('280')
     await app.field('数量').fill('300')
     await app.field('单价').fill('0.85')
     await expect(app.field('主单位：')).toHaveValue('300')

@@ -158,25 +158,25 @@ for (const [pages, label, order, path, subject] of [
     await app.expectTitle(/退货单-修改中$/)
   })
 
-  test(`zd: the pair of a returned ${order} follows its quantity`, async ({ app }) => {
+  test(`zd: a returned ${order} books its pair as typed`, async ({ app }) => {
     await app.login('zd')
     await app.open(`${pages}/zdindex`)
     await link(app, label, `/zdb/${order}/list`)
     await editLine(app, `${pages}/zdorderItems`, async () => {
       await app.field('数量').fill('3')
       await app.field('单价').fill('1.255')
+      await app.field('副单位：').fill('1')
     })
     const body = await save(app, path)
-    const cloth = { num: '3', otherUnitNum: 0.03 }
+    const cloth = { num: '3', otherUnitNum: '1' }
     expect(body.items[0]).toMatchObject({ refundCount: '3', totalPrice: 3.77, cloth })
-    expect(body.items[0]).not.toHaveProperty('ordered')
     await look(app, `zd-${order}`)
 
     await app.tap('修改')
     await confirmed(app, `${path}/revoke`, '是否确定修改？')
     await editLine(app, `${pages}/zdorderItems`, () => app.field('数量').fill('300'))
     const corrected = await save(app, path)
-    expect(corrected.items[0]).toMatchObject({ cloth: { num: '300', otherUnitNum: 3 } })
+    expect(corrected.items[0]).toMatchObject({ cloth: { num: '300', otherUnitNum: '1' } })
   })
 }
 

@@ -149,8 +149,8 @@ test('zd: cut goods by the auxiliary quantity, from a chosen warehouse', async (
   await app.field('数量').fill('3')
   await app.tap('剪版')
   await app.settled()
-  await expect(app.field('主单位：')).toHaveValue('3')
-  await expect(app.field('副单位：')).toHaveValue('')
+  // What was booked in rolls stays.
+  await expect(app.field('副单位：')).toHaveValue('3')
   await app.field('数量').fill('10')
   await app.field('单价').fill('3')
   await app.field('辅助数量').fill('4')

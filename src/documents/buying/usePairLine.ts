@@ -6,7 +6,7 @@ import type { SearchRules } from '../lines/identity/candidates'
 import { useProductTypes } from '../lines/identity/productTypes'
 import { useLineIdentity } from '../lines/identity/useLineIdentity'
 import { offersProcessing, pairAmounts } from '../lines/pair/amounts'
-import { blankPair } from '../lines/pair/pair'
+import { blankPair, completed } from '../lines/pair/pair'
 import { axisSwitches, followProcessing } from '../lines/pair/switches'
 import { useUnitPair } from '../lines/pair/useUnitPair'
 import { tickedParams } from '../lines/params'
@@ -21,10 +21,9 @@ interface PairLineRules {
   more: readonly SwitchKey[]
   numberLabel: string
   search?: SearchRules
-  stockless?: boolean
 }
 
-export function usePairLine({ more, numberLabel, search, stockless }: PairLineRules) {
+export function usePairLine({ more, numberLabel, search }: PairLineRules) {
   const types = useProductTypes()
   const switches = useSwitches([
     { localKey: 'cgd_zdorderItems_gys' as const, name: numberLabel },
@@ -39,6 +38,7 @@ export function usePairLine({ more, numberLabel, search, stockless }: PairLineRu
     ready,
     finish: (edited): Line => ({
       ...edited,
+      cloth: completed(edited),
       ...amounts.value,
       ...tickedParams(edited),
       showBase: false,
@@ -47,7 +47,7 @@ export function usePairLine({ more, numberLabel, search, stockless }: PairLineRu
   const { line, places, query } = editor
   const amounts = computed(() => pairAmounts(line.value, places.value.amount))
 
-  const pair = useUnitPair(line, { stockless })
+  const pair = useUnitPair(line)
   const showsStock = more.includes('cgd_zdorderItems_stock')
   const buying = buyingRules(line)
   const identity = useLineIdentity(editor, {
@@ -61,6 +61,7 @@ export function usePairLine({ more, numberLabel, search, stockless }: PairLineRu
     },
     onProduct(product) {
       buying.onProduct(product)
+      line.value.cloth = blankPair()
       pair.takeProduct(product)
     },
     onUnit: pair.followUnit,

@@ -1,11 +1,10 @@
 /** Returned lines under the names of the page, and back under those of the server. */
 import type { UnitQuantity } from '@/api/types/document'
-import { hasId, pick } from '@/common/values'
 import { countText, productText, type LineCardView } from '../cards/card'
 import { emptyFields, lineBody } from '../fields'
-import { blankPair, pairText, specAndColor, type PairLine } from '../lines/pair/pair'
+import { blankPair, pairText, specAndColor } from '../lines/pair/pair'
 import { BULK } from '../lines/pricing'
-import type { ReturnLine, ReturnLines, ReturnState } from './kind'
+import type { ReturnLine, ReturnLines } from './kind'
 
 export const blankReturnLine = () => ({
   ...emptyFields(['productId', 'productName', 'productNumber', 'skuId', 'unitId', 'unitName']),
@@ -50,30 +49,18 @@ export const plainCard = (line: ReturnLine): LineCardView => ({
   quantity: countText(line),
 })
 
-export type ReturnedPair = ReturnLine<UnitQuantity> & Pick<PairLine, 'ordered'>
+export type ReturnedPair = ReturnLine<UnitQuantity>
 
-const pairLine = (line: ReturnedPair, by: Parameters<typeof countedLine>[1]): ReturnedPair => ({
-  ...countedLine(line, by),
-  cloth: line.cloth ?? blankPair(0),
-})
-
-/** A line of the order whose goods come back. */
-export function orderedPairLine(...taken: Parameters<typeof pairLine>): ReturnedPair {
-  const line = pairLine(...taken)
-  return { ...line, ordered: pick(line, ['productId', 'unitName', 'totalCount', 'cloth']) }
-}
-
-/** A stored return of an order, and a proposal before its first save, hold part of an order, too. */
-export const returnedPairLine = (line: ReturnedPair, { saved, form }: ReturnState) =>
-  saved && !hasId(form.saleOrderId) && !hasId(form.purchaseOrderId)
-    ? pairLine(line, 'refund')
-    : orderedPairLine(line, 'refund')
+export const returnedPairLine = (
+  line: ReturnedPair,
+  by: Parameters<typeof countedLine>[1],
+): ReturnedPair => ({ ...countedLine(line, by), cloth: line.cloth ?? blankPair(0) })
 
 /** Bought lines that count in a unit pair. */
 export const boughtPairLines = (editor: string): ReturnLines<ReturnedPair> => ({
   editor,
-  ofRecord: (items, state) => items.map((line) => returnedPairLine(line, state)),
-  ofOrder: (items) => items.map((line) => orderedPairLine(line, 'take')),
+  ofRecord: (items) => items.map((line) => returnedPairLine(line, 'refund')),
+  ofOrder: (items) => items.map((line) => returnedPairLine(line, 'take')),
   card: (line) => ({
     ...plainCard(line),
     variant: specAndColor(line),

@@ -1,12 +1,12 @@
 /** The editor of a returned line that counts in a unit pair. */
 import { computed } from 'vue'
 import type { ModuleType } from '@/api/types/companyConfig'
-import { add, dec, divide, multiply, round, subtract } from '@/common/decimal'
-import { isOn, type Numeric } from '@/common/values'
+import { dec } from '@/common/decimal'
+import type { Numeric } from '@/common/values'
 import { useProductTypes } from '../lines/identity/productTypes'
 import { useLineIdentity, type IdentityRules } from '../lines/identity/useLineIdentity'
-import { auxiliaryFactor, offersProcessing } from '../lines/pair/amounts'
-import { blankPair } from '../lines/pair/pair'
+import { auxiliaryFactor } from '../lines/pair/amounts'
+import { blankPair, completed } from '../lines/pair/pair'
 import { useUnitPair } from '../lines/pair/useUnitPair'
 import { lineAmount } from '../lines/pricing'
 import { useLineEditor } from '../lines/useLineEditor'
@@ -23,8 +23,6 @@ interface ReturnedPairRules extends IdentityRules {
   moduleType?: ModuleType
   /** The auxiliary quantity multiplies the amount. */
   auxiliary?: boolean
-  /** The return books no stock, so the stock quantities are not shown. */
-  stockless?: boolean
   /** Before the unit pair follows a quantity that is being typed. */
   onQuantity?(count: Numeric): void
 }
@@ -32,7 +30,6 @@ interface ReturnedPairRules extends IdentityRules {
 export function useReturnedPair({
   moduleType,
   auxiliary,
-  stockless = false,
   onQuantity,
   ...rules
 }: ReturnedPairRules = {}) {
@@ -43,30 +40,17 @@ export function useReturnedPair({
     ready: (): void => editor.write(types.captionOf(line.value)),
     finish: (edited): ReturnedPair => ({
       ...edited,
+      cloth: completed(edited),
       totalPrice: totalPrice.value,
       showBase: false,
     }),
   })
   const { line, places } = editor
-  const goodsAmount = (of: ReturnLine) =>
-    pairAmount(of, auxiliary ? auxiliaryFactor(of) : 1, places.value.amount)
-
-  const opened = { ...line.value }
-  const hasFee =
-    editor.wasOpened && isOn(opened.totalCount) && (offersProcessing() || isOn(opened.processPrice))
-
-  /** A stored line tells its processing fee only by its amount. The fee goes with the quantity. */
-  function processingFee({ productId, productName, totalCount }: ReturnLine) {
-    if (!hasFee || productId !== opened.productId || productName !== opened.productName) return 0
-    const fee = Math.max(0, subtract(opened.totalPrice, goodsAmount(opened)))
-    return divide(multiply(fee, totalCount), opened.totalCount)
-  }
-
   const totalPrice = computed((): number =>
-    round(add(goodsAmount(line.value), processingFee(line.value)), places.value.amount),
+    pairAmount(line.value, auxiliary ? auxiliaryFactor(line.value) : 1, places.value.amount),
   )
 
-  const pair = useUnitPair(line, { stockless })
+  const pair = useUnitPair(line)
   const identity = useLineIdentity(editor, {
     edition: 'zd',
     types,
@@ -82,7 +66,7 @@ export function useReturnedPair({
     pair.changeTotalCount(count)
   }
 
-  return { editor, identity, pair, changeTotalCount, totalPrice, stockless }
+  return { editor, identity, pair, changeTotalCount, totalPrice }
 }
 
 export type ReturnedPairModel = ReturnType<typeof useReturnedPair>

@@ -2,14 +2,14 @@
 import type { OrderItem, UnitQuantity } from '@/api/types/document'
 import type { Product } from '@/api/types/product'
 import type { AvailableStock } from '@/api/types/warehouse'
-import { divide, multiply, round } from '@/common/decimal'
+import { divide } from '@/common/decimal'
 import { joinWith, quantityText } from '@/common/texts'
-import { hasId, isBlank, isOn, sameValue, type Numeric } from '@/common/values'
+import { METRES_PER_YARD, YARDS_PER_METRE } from '@/common/util'
+import { hasId, isBlank, isOn, type Numeric } from '@/common/values'
+import { convertQuantity, type Conversion } from '@/components/quantity'
+import { isMetreUnit, isYardUnit } from '../rolls/totals'
 
-export interface PairLine extends OrderItem<UnitQuantity> {
-  /** How an order counted the goods that now come back. */
-  ordered?: Pick<PairLine, 'productId' | 'unitName' | 'totalCount' | 'cloth'>
-}
+export type PairLine = OrderItem<UnitQuantity>
 
 export const blankPair = (quantity: Numeric = ''): UnitQuantity => ({
   unitId: '',
@@ -20,52 +20,59 @@ export const blankPair = (quantity: Numeric = ''): UnitQuantity => ({
   otherUnitNum: quantity,
 })
 
-export const pairUnitsOf = (product: Product): UnitQuantity => ({
+/** The side of the pair that counts in the line's own unit, if one does. */
+export function sideOf({ unitName, cloth }: PairLine) {
+  if (!unitName) return undefined
+  if (unitName === cloth?.unitName) return 'num'
+  return unitName === cloth?.otherUnitName ? 'otherUnitNum' : undefined
+}
+
+/** A chosen product brings both its units. */
+export const withUnits = ({ cloth }: PairLine, product: Product): UnitQuantity => ({
+  ...cloth,
   unitId: product.stockUnitId,
   unitName: product.stockUnitName,
   otherUnitId: product.otherUnitId,
   otherUnitName: product.otherUnitName,
 })
 
-export const SIDES = ['num', 'otherUnitNum'] as const
-export type Side = (typeof SIDES)[number]
-
-export const otherSide = (side: Side): Side => (side === 'num' ? 'otherUnitNum' : 'num')
-
-/** The side of the pair that counts in the line's own unit, if one does. */
-export function sideOf({ unitName, cloth }: PairLine): Side | undefined {
-  if (!unitName) return undefined
-  if (unitName === cloth?.unitName) return 'num'
-  return unitName === cloth?.otherUnitName ? 'otherUnitNum' : undefined
-}
-
-/**
- * 5 packs of an order for 20, which were 2,000 pieces, are 500 pieces. In a unit that the order lacks, the
- * second quantity goes by the main one, to which the line's own is converted.
- */
-export function partOfOrder({ ordered, ...line }: PairLine, side: Side): Numeric {
-  if (!ordered || ordered.productId !== line.productId) return undefined
-  const all = ordered.cloth?.[side]
-  const own = sideOf(line)
-  const isConverted = !own && line.unitName !== ordered.unitName
-  if (isConverted && side === 'num') return undefined
-  const count = isConverted ? line.cloth?.num : line.totalCount
-  const whole = isConverted ? ordered.cloth?.num : own ? ordered.cloth?.[own] : ordered.totalCount
-  if (!isOn(all) || !isOn(whole)) return undefined
-  if (isBlank(count)) return ''
-  if (sameValue(count, whole)) return all
-  return round(divide(multiply(all, count), whole), 2)
-}
-
-/** An empty main unit follows the line's unit; a typed one follows further typing too. */
-export function mainUnitAfter({ unitId, unitName, cloth }: PairLine, typed: boolean): UnitQuantity {
+/** A main unit without a name follows the line's unit; a typed one follows further typing too. */
+export function withUnit({ unitId, unitName, cloth }: PairLine, typed: boolean): UnitQuantity {
   const follows = !cloth?.unitName || (typed && !hasId(cloth.unitId))
-  return follows ? { unitId, unitName } : {}
+  return { ...cloth, ...(follows && { unitId, unitName }) }
 }
 
-/** Goods that the catalogue lacks are booked in the line's unit, unless the user says otherwise. */
-export const isBookedInUnit = (line: PairLine, formerUnit?: string) =>
-  !hasId(line.productId) && line.cloth?.unitName === formerUnit && sideOf(line) !== 'otherUnitNum'
+/** The quantity goes to the side in the line's unit, and by `perUnit`, if known, to the main one. */
+export function withQuantity(line: PairLine, perUnit?: Conversion): UnitQuantity {
+  const { totalCount, cloth } = line
+  const side = sideOf(line)
+  const num = perUnit && (isBlank(totalCount) ? '' : convertQuantity(totalCount, perUnit))
+  return { ...cloth, ...(side && { [side]: totalCount }), ...(perUnit && { num }) }
+}
+
+/** 5 packs of an order for 20, which were 2,000 pieces, are 500 pieces. */
+export function openedRatio(line: PairLine): Conversion | undefined {
+  const { totalCount, cloth } = line
+  if (sideOf(line) === 'num' || !isOn(totalCount) || !isOn(cloth?.num)) return undefined
+  return { coefficient: divide(cloth?.num, totalCount), digit: 2 }
+}
+
+function metreYardFactor({ unitName, cloth }: PairLine): Conversion | undefined {
+  const stockUnit = cloth?.unitName
+  if (isYardUnit(unitName) && isMetreUnit(stockUnit))
+    return { coefficient: METRES_PER_YARD, digit: 2 }
+  if (isMetreUnit(unitName) && isYardUnit(stockUnit))
+    return { coefficient: YARDS_PER_METRE, digit: 2 }
+  return undefined
+}
+
+/** On "确定": a quantity typed before its units were known would otherwise leave the stock as it was. */
+export function completed(line: PairLine) {
+  const { totalCount, cloth } = line
+  if (isBlank(totalCount)) return cloth
+  const typed = Object.entries(cloth ?? {}).filter(([, value]) => !isBlank(value))
+  return { ...withQuantity(line, metreYardFactor(line)), ...Object.fromEntries(typed) }
+}
 
 /** "120米/3卷". */
 export function pairStockText(stock?: AvailableStock) {

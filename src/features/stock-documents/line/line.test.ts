@@ -52,45 +52,22 @@ test('a dye lot and a roll that are being typed stay when their colour is found'
 })
 
 test.each([
-  ['', '米', '卷'],
-  [7, '米', '米'],
-  ['', '码', '码'],
-])(
-  'goods %j booked in %s are booked in %s after their unit changed',
-  async (productId, unit, now) => {
-    fakeServer(() => ok([]))
-    const goods = { productId, unitName: '米', cloth: { num: 12, unitName: unit } }
-    const { editor, identity } = await inPage(() => useZdLine(), { p: JSON.stringify(goods) })
-    await identity.selectUnit()
-    await identity.selectUnit({ id: 3, name: '卷' })
-    expect(editor.line.value.cloth).toMatchObject({ num: 12, unitName: now })
-  },
-)
+  ['', '卷'],
+  ['米', '米'],
+])('goods booked in %j are booked in %s after their unit changed', async (unit, now) => {
+  fakeServer(() => ok([]))
+  const goods = { unitName: '米', cloth: { num: 12, unitName: unit } }
+  const { editor, identity } = await inPage(() => useZdLine(), { p: JSON.stringify(goods) })
+  await identity.selectUnit({ id: 3, name: '卷' })
+  expect(editor.line.value.cloth).toMatchObject({ num: 12, unitName: now })
+})
 
 test('rolls can be counted without the second unit while the line is in rolls', async () => {
-  const other = { id: 8, name: '织带', stockUnitId: 1, stockUnitName: '米', otherUnitName: '卷' }
-  fakeServer(({ path }) =>
-    ok(
-      path.endsWith('/product/detail')
-        ? other
-        : path.endsWith('/getDetail')
-          ? { useSecondUnit: 0 }
-          : [],
-    ),
-  )
+  fakeServer(() => ok({}))
   const cloth = { num: 120, unitName: '米', otherUnitName: '卷' }
   const query = { p: JSON.stringify({ productId: 7, unitName: '米', cloth }) }
-  const { editor, identity, showsSecond } = await inPage(useZdLine, query)
+  const { identity, showsSecond } = await inPage(useZdLine, query)
   expect(showsSecond.value).toBe(false)
   await identity.selectUnit({ id: 3, name: '卷' })
   expect(showsSecond.value).toBe(true)
-  editor.line.value.cloth!.otherUnitNum = '3'
-  await identity.selectUnit({ id: 1, name: '米' })
-  expect(showsSecond.value).toBe(false)
-  expect(editor.line.value.cloth).toMatchObject({ num: 120, otherUnitNum: '' })
-
-  await identity.selectUnit({ id: 3, name: '卷' })
-  editor.line.value.cloth!.otherUnitNum = '3'
-  await identity.selectProduct(other)
-  expect(editor.line.value).toMatchObject({ unitName: '米', cloth: { otherUnitNum: '' } })
 })

@@ -1,15 +1,9 @@
-import { computed, watch } from 'vue'
-import type { UnitQuantity } from '@/api/types/document'
+import { computed } from 'vue'
 import { copyOf, isOn } from '@/common/values'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
-import {
-  blankPair,
-  isBookedInUnit,
-  mainUnitAfter,
-  pairUnitsOf,
-  sideOf,
-} from '@/documents/lines/pair/pair'
+import { blankPair, sideOf } from '@/documents/lines/pair/pair'
+import { useUnitPair } from '@/documents/lines/pair/useUnitPair'
 import { lineAmount } from '@/documents/lines/pricing'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { countAfterEditing, type PairStockLine as Line } from '../editions/zd'
@@ -19,6 +13,7 @@ export function useZdLine() {
   const types = useProductTypes()
   const editor = useLineEditor<Line>({ blank: blankLine, ready, finish })
   const { line, places } = editor
+  const pair = useUnitPair(line)
   let opened: Line = {}
 
   const identity = useLineIdentity(editor, {
@@ -27,33 +22,10 @@ export function useZdLine() {
     types,
     keepsPicture: true,
     onChange: ({ field }) => void (field !== 'color' && delete line.value.specNo),
-    onProduct: (product) => changeUnits(pairUnitsOf(product)),
-    onUnit: followUnit,
+    onProduct: pair.takeProduct,
+    // A typed unit leaves the stock's: both are typed here.
+    onUnit: (unit) => void (unit.typed || pair.followUnit(unit)),
   })
-
-  /** The unit before the latest change, also while the field is empty in between. */
-  let formerUnit: string | undefined
-  watch(
-    () => line.value.unitName,
-    (_unit, before) => (formerUnit = before || formerUnit),
-    { flush: 'sync' },
-  )
-
-  function changeUnits(units: UnitQuantity) {
-    const cloth = (line.value.cloth ??= {})
-    const wasSecond = formerUnit && formerUnit === cloth.otherUnitName
-    Object.assign(cloth, units)
-    // Its field hides again, and must not leave rolls behind that nobody sees.
-    if (wasSecond && !showsSecond.value) cloth.otherUnitNum = ''
-  }
-
-  function followUnit({ typed }: { typed: boolean }) {
-    const { unitId, unitName } = line.value
-    if (!unitName) return
-    const isOwn = formerUnit && isBookedInUnit(line.value, formerUnit)
-    if (isOwn) changeUnits({ unitId, unitName })
-    else changeUnits(typed ? {} : mainUnitAfter(line.value, false))
-  }
 
   /** A line that counts in the second unit needs its field, whatever the company has set. */
   const showsSecond = computed(

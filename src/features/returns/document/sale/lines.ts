@@ -13,13 +13,7 @@ import { pairText, specAndColor } from '@/documents/lines/pair/pair'
 import { lineAmount } from '@/documents/lines/pricing'
 import { enteredOf, withoutEmpty } from '@/documents/lines/rolls/roll'
 import { isSameUnit, tallyRolls } from '@/documents/lines/rolls/totals'
-import {
-  countedLine,
-  orderedPairLine,
-  plainCard,
-  returnedLineBody,
-  returnedPairLine,
-} from '@/documents/returns'
+import { countedLine, plainCard, returnedLineBody, returnedPairLine } from '@/documents/returns'
 import type {
   ReturnedPair,
   ReturnForm,
@@ -122,11 +116,11 @@ export const rollLines: ReturnLines<RollLine> = {
 
 export const pairLines: ReturnLines<ReturnedPair> = {
   editor: '/sub-refundorder/pages/zdorderItems',
-  ofRecord: (items, state) =>
-    items.map((line) => ({ ...returnedPairLine(line, state), productObj: productOf(line) })),
+  ofRecord: (items) =>
+    items.map((line) => ({ ...returnedPairLine(line, 'refund'), productObj: productOf(line) })),
   ofOrder: (items) =>
     distinct(items).map((line) => ({
-      ...orderedPairLine(line, 'total'),
+      ...returnedPairLine(line, 'total'),
       productObj: productOf(line),
     })),
   card(line) {

@@ -15,7 +15,7 @@ import {
   offersProcessing,
   pairAmounts,
 } from '@/documents/lines/pair/amounts'
-import { blankPair } from '@/documents/lines/pair/pair'
+import { blankPair, completed } from '@/documents/lines/pair/pair'
 import { axisSwitches, followProcessing } from '@/documents/lines/pair/switches'
 import { useUnitPair } from '@/documents/lines/pair/useUnitPair'
 import { tickedParams } from '@/documents/lines/params'
@@ -96,7 +96,7 @@ export function useZdLine() {
 
   function finish(edited: Line): Line {
     const worked = { ...nameOf(edited), ...amounts.value, ...tickedParams(edited) }
-    return { ...edited, ...worked, showBase: false }
+    return { ...edited, ...worked, cloth: completed(edited), showBase: false }
   }
 
   return {
@@ -109,10 +109,7 @@ export function useZdLine() {
     profit,
     switched: (key: string, on: boolean) =>
       key === PROCESSING && followProcessing(line.value, on, () => switches.set(PROCESSING, true)),
-    setclothType(clothType: number) {
-      price.kindChosen(clothType)
-      pair.followUnit()
-    },
+    setclothType: price.kindChosen,
     changeTotalCount(count: Numeric) {
       pair.changeTotalCount(count)
       price.quantityChanged()
