@@ -164,8 +164,6 @@ test('material that has left stock is locked until the stock out is revoked', as
   await app.tap('确定')
   await app.at(`${AT}/sub/orderItems3`)
   await expect(app.field('成本单价')).toHaveValue('21')
-  await app.suggest('单位', '码')
-  await expect(app.field('成本单价')).toHaveValue('19.2')
   await app.field('工艺').fill('磨毛')
   await confirmLine(app, 'outProcess3')
   await expect(rows(app)).toContainText('仓库：门市仓')

@@ -513,9 +513,6 @@ test('rolls from stock come from the warehouse of the purchase return', async ({
     await app.field('单价').fill('20')
   })
   await editLine(app, `${PURCHASE}/orderItems`, async () => {
-    await app.suggest('单位', '码')
-    await expect(app.field('单价')).toHaveValue('18.288')
-    await app.suggest('单位', '米')
     await expect(lineTotals(app)).toContainText('￥1,200.00')
     await app.field('明细').fill('50')
   })

@@ -234,7 +234,6 @@ it.each([
   const line = { ...goods, unitPrice, totalCount: 2, cloth: [{ count: 2 }] }
   const { editor, sheet } = await inPage(useNoteLine, { p: JSON.stringify(line) })
   sheet.edit(sheet.rows.value[0]!, { count: '5' })
-  sheet.quantityChanged()
   expect(editor.line.value).toMatchObject({ totalCount: 5, unitPrice: price })
 })
 
@@ -251,27 +250,6 @@ it('rolls from stock follow the tiers of a listed price, as typed ones do', asyn
   const picker = page.offers.get(stockRollPicker) as NonNullable<(typeof stockRollPicker)['offer']>
   picker.saveInventoryConversion([{ count: 120, outCount: 120, unitName: '米', stockCountId: 'a' }])
   expect(model.editor.line.value.unitPrice).toBe(17)
-})
-
-it.each([
-  ['listed', 48, [43.8912, 48]],
-  ['agreed', 45.01, [41.1571, 45.01]],
-])('lengths from stock take their %s price to yards and back', async (_, unitPrice, prices) => {
-  fakeServer(() => ok([]))
-  const bulkPrices = [
-    { startNum: 0, unitPrice: 48 },
-    { startNum: 100, unitPrice: 40 },
-  ]
-  const goods = { sku: { bulkPrices }, clothType: 1, stockUnitName: '米', unitName: '米' }
-  const cloth = [{ count: 95, outCount: 95, unitName: '米', stockCountId: 'a' }]
-  const query = { p: JSON.stringify({ ...goods, unitPrice, totalCount: 95, cloth }) }
-  const { editor, identity } = await inPage(useNoteLine, query)
-  const priceIn = (unit: string) => {
-    identity.typeUnit(unit)
-    return editor.line.value.unitPrice
-  }
-  // 95 metres are 103.89 yards, which reach no other tier.
-  expect(['码', '米'].map(priceIn)).toEqual(prices)
 })
 
 it('picks by hand: each stock roll once and as it was, and totals only what is sent', async () => {

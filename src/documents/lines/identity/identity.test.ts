@@ -30,12 +30,11 @@ function open(rules: IdentityRules = {}) {
       finish: (line) => line,
     })
     const sheet = useRollSheet({ batchInput: () => true })
-    const { drop, followUnit } = useStockRolls(editor, sheet)
+    const { drop } = useStockRolls(editor, sheet)
     sheet.load([{ count: '10' }, { count: 10, stockCountId: 'a' }])
     const identity = useLineIdentity(editor, {
       edition: 'zd',
       onChange: drop,
-      onUnit: followUnit,
       ...rules,
     })
     return { editor, line: editor.line, sheet, identity, offers: inject(pageKey)!.offers }
@@ -251,20 +250,4 @@ it('keeps a unit that is entered before the product has arrived', async () => {
   identity.typeUnit('码')
   await choice
   expect(line.value).toMatchObject({ unitId: '', unitName: '码', productObj: { id: '6' } })
-})
-
-it('converts the lengths from stock, and not the typed ones, when metres become yards', async () => {
-  const { sheet, identity } = await open()
-  const fromStock = { count: 60, outCount: 60, unitName: '米', coefficient: 1, stockCountId: 'a' }
-  const sold = { ...fromStock, count: 100, unitName: '码', stockCountId: 'b' }
-  sheet.load([{ count: '50' }, fromStock, sold])
-  identity.selectUnit({ id: 4, name: '码' })
-  const counts = () => sheet.filledRolls().map(({ count }) => count)
-  expect(counts()).toEqual(['50', 65.6168, 100])
-  expect(sheet.filledRolls()[1]).toEqual({ ...fromStock, count: 65.6168, coefficient: 0.9144 })
-  identity.typeUnit('')
-  identity.typeUnit('米')
-  expect(counts()).toEqual(['50', 60, 91.44])
-  identity.typeUnit('yard')
-  expect(counts()).toEqual(['50', 65.6168, 100])
 })

@@ -1,12 +1,10 @@
 /** The operations that rewrite all rolls of a line at once. */
 import type { ClothRoll } from '@/api/types/document'
-import { dec, isNumeric, round, toNumber } from '@/common/decimal'
-import { METRES_PER_YARD } from '@/common/util'
+import { isNumeric, toNumber } from '@/common/decimal'
 import { isBlank, type Numeric } from '@/common/values'
 import { adjustQuantity, applyAdjustment, convertQuantity } from '@/components/quantity/rules'
 import type { Adjustment, Conversion } from '@/components/quantity/rules'
-import { enteredOf, hasStockId, holdsStock, isEmpty, isFilled, piecesOf, sameCount } from './roll'
-import { isMetreOrYard, isYardUnit } from './totals'
+import { enteredOf, holdsStock, isEmpty, isFilled, piecesOf, sameCount } from './roll'
 
 /** "统+/-". A roll without a remark gets its count before the adjustment as one. */
 export function adjustRoll<Roll extends ClothRoll>(
@@ -48,28 +46,6 @@ export function convertEnteredRoll(roll: ClothRoll, conversion: Conversion): Clo
     count: convertQuantity(count, conversion),
     enterCount: isBlank(enterCount) ? enterCount : convertQuantity(enterCount, conversion),
   }
-}
-
-export const metresPer = (unitName?: string) => (isYardUnit(unitName) ? METRES_PER_YARD : 1)
-
-/**
- * A roll from stock keeps its length when its line changes between metres and yards. A typed one
- * keeps its figure, which was read off the roll in the unit that is now put right.
- */
-export function inLineUnit<Roll extends ClothRoll>(roll: Roll, unitName?: string): Roll {
-  if (!hasStockId(roll) || !isMetreOrYard(roll.unitName) || !isMetreOrYard(unitName)) return roll
-  const inStockUnits = (unit?: string) => metresPer(unit) / metresPer(roll.unitName)
-  const coefficient = round(inStockUnits(unitName), 4)
-  const former = toNumber(roll.coefficient) || 1
-  // A yard of 0.91 metres, as some companies count, is one all the same.
-  if (Math.abs(coefficient - former) < 0.04) return roll
-
-  // The stored coefficient is rounded; the exact one brings a length back to what it was.
-  const exact = ['米', '码'].map(inStockUnits).find((ratio) => round(ratio, 4) === former) ?? former
-  const convert = (length: ClothRoll['count']) =>
-    isBlank(length) ? length : round(dec(length).times(exact).div(inStockUnits(unitName)), 4)
-  const entered = 'enterCount' in roll && { enterCount: convert(roll.enterCount) }
-  return { ...roll, count: convert(roll.count), ...entered, coefficient }
 }
 
 export const numbersIn = (readings: readonly unknown[]) =>

@@ -6,7 +6,6 @@ import { foldByRemark, foldRolls, unfoldRolls } from './grouping'
 import { addReadings, adjustRoll, convertEnteredRoll, convertRoll, numbersIn } from './rewrite'
 import { takenRolls, useTakenLength } from './takenRolls'
 import { averageCost, filledTotals, metreYardTotals } from './totals'
-import { useConvertedPrice } from './useConvertedPrice'
 import { useRollSheet } from './useRollSheet'
 
 const stock = (count: number, id: string): ClothRoll => ({ count, stockCountId: id, stockId: 's' })
@@ -166,14 +165,4 @@ it('makes a whole roll whole again that was typed shorter', () => {
   const shorter = { ...roll, ...followCount(roll) }
   expect(shorter.isSplit).toBe(true)
   expect(followCount({ ...shorter, count: '60' })).toEqual({ outCount: 60, isSplit: false })
-})
-
-it('converts the price that a line has now, also when it had the same one before another', () => {
-  const line = ref({ unitName: '米', unitPrice: 48 })
-  const { convertPrice } = useConvertedPrice(line)
-  convertPrice()
-  for (const unitPrice of [30, 48]) line.value.unitPrice = unitPrice
-  line.value.unitName = '码'
-  convertPrice()
-  expect(line.value.unitPrice).toBe(43.8912)
 })

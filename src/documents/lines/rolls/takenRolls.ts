@@ -29,15 +29,20 @@ export function takenRolls(lines: readonly OrderItem[], skuId: Id) {
 /**
  * For a sheet's `follow`, where the typed length is what leaves stock. `initCount` and `outCount` are
  * both in the roll's own unit. The `initCount` of a roll that was cut before is only that part, so no
- * length makes it whole again.
+ * length makes it whole again. The rolls of a batch entry are all of its length.
  */
 export function useTakenLength() {
   const wasCut = new Map<string, boolean>()
 
-  return function followCount(roll: ClothRoll) {
+  function taken(roll: ClothRoll) {
     const taking = `${roll.stockCountId}/${roll.initCount}`
     if (!wasCut.has(taking)) wasCut.set(taking, isOn(roll.isSplit))
     const outCount = outCountOf(roll)
     return { outCount, isSplit: wasCut.get(taking) || toNumber(roll.initCount) > outCount }
   }
+
+  return ({ idList, ...roll }: ClothRoll) => ({
+    ...taken(roll),
+    ...(idList && { idList: idList.map((own) => ({ ...own, ...taken({ ...roll, ...own }) })) }),
+  })
 }

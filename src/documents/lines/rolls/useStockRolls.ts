@@ -11,10 +11,8 @@ import { settleTypeAheads } from '@/components/typeAhead'
 import { toast } from '@/platform/dialogs'
 import { navigateTo, offer } from '@/platform/navigation'
 import type { LineOwner } from '../contract'
-import { inLineUnit } from './rewrite'
 import { hasStockId, holdsStock } from './roll'
 import { takenRolls } from './takenRolls'
-import { useConvertedPrice } from './useConvertedPrice'
 import type { RollSheet } from './useRollSheet'
 
 /** A line editor, or a page with a single line. */
@@ -29,10 +27,6 @@ interface StockRollRules<Roll> {
   request?: () => Partial<StockRollRequest>
   /** Turns a roll from the picker into one of this line. */
   adopt?: (roll: ClothRoll) => Roll
-  /** The line's price is for one unit, and is converted with the lengths. */
-  convertsPrice?: boolean
-  /** The user never sees that price, and so leaves none beside a unit that he has put right. */
-  hidesPrice?: boolean
   /** Runs once the chosen rolls are on the line. */
   onChosen?: (rolls: ClothRoll[]) => unknown
 }
@@ -52,7 +46,6 @@ export function useStockRolls<Roll extends ClothRoll>(
   sheet: RollSheet<Roll>,
   rules: StockRollRules<Roll> = {},
 ) {
-  const { convertPrice, keepPrice } = useConvertedPrice(line)
   const typedRolls = () => sheet.filledRolls().filter((roll) => !hasStockId(roll))
 
   offer(stockRollPicker, {
@@ -74,7 +67,6 @@ export function useStockRolls<Roll extends ClothRoll>(
       if (first) Object.assign(line.value, pick(first, ['warehouseId', 'warehouseName']))
       sheet.load([...typedRolls(), ...(rules.adopt ? rolls.map(rules.adopt) : (rolls as Roll[]))])
       rules.onChosen?.(rolls)
-      if (rules.convertsPrice) convertPrice()
     },
   })
 
@@ -88,19 +80,6 @@ export function useStockRolls<Roll extends ClothRoll>(
     drop() {
       // A typed colour settles late: a needless reload would take the cell from under the finger.
       if (sheet.entries().some(holdsStock)) sheet.load(typedRolls())
-    },
-    /** The identity's `onUnit`, where lengths from stock are to follow the line's unit. */
-    followUnit() {
-      const rolls = sheet.filledRolls()
-      const converted = rolls.map((roll) => inLineUnit(roll, line.value.unitName))
-      if (converted.every((roll, at) => roll === rolls[at])) {
-        if (!rules.hidesPrice) keepPrice()
-        return
-      }
-      sheet.load(converted)
-      // The goods are as long as before, so no tier is to replace the price that was agreed for them.
-      if (rules.convertsPrice) convertPrice()
-      else sheet.quantityChanged()
     },
   }
 }

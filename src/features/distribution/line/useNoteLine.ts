@@ -11,7 +11,8 @@ import { lineProblem } from '@/documents/lines/booking/rules'
 import { useBookingLine } from '@/documents/lines/booking/useBookingLine'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { BULK, isCut, reachedTier } from '@/documents/lines/pricing'
-import { hasStockId } from '@/documents/lines/rolls/roll'
+import { hasStockId, holdsStock } from '@/documents/lines/rolls/roll'
+import { useTakenLength } from '@/documents/lines/rolls/takenRolls'
 import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
@@ -51,10 +52,13 @@ export function useNoteLine() {
   const { line, write } = editor
   const namedVat = Boolean(line.value.vat)
 
+  const followCount = useTakenLength()
   const sheet = useRollSheet({
     blank: blankRoll,
     batchInput: () => switches.on.phd_sdIndex_pl,
     mustFromStock: () => isOn(editor.configObj.value.mustFromStock),
+    follow: ({ count }, roll) =>
+      count !== undefined && holdsStock(roll) ? followCount(roll) : undefined,
     onQuantity: followTiers,
   })
   const totals = computed(() => ({
@@ -69,8 +73,6 @@ export function useNoteLine() {
     warehouseName: line.value.warehouseName,
   })
   const stockRolls = useStockRolls(editor, sheet, {
-    convertsPrice: true,
-    hidesPrice: true,
     onChosen() {
       write(warehouse.value)
       // One quantity has one price, typed or from stock.
@@ -113,7 +115,6 @@ export function useNoteLine() {
       stockRolls.drop()
       if (field === 'product') write({ unitPrice: '' })
     },
-    onUnit: stockRolls.followUnit,
   })
 
   /** An agreed price stays. The customer's last one gives way to the tiers, except on a new line. */

@@ -94,7 +94,6 @@ export function useIssueLine(kind: Kind) {
     keepsPicture: true,
     unitOf: (product) => startUnitOf(product, bulkOrCut(line.value.clothType)),
     onChange: forgetSku,
-    onUnit: followUnit,
     onProduct: (product) => write(industryFields(product.customVars)),
     onSku: takeSku,
   })
@@ -133,13 +132,6 @@ export function useIssueLine(kind: Kind) {
   function forgetSku({ field, typed }: IdentityChange) {
     if (!typed) stockRolls.drop()
     if (field === 'product' && typed) write(noIndustryFields())
-  }
-
-  /** What the rolls cost is per unit. */
-  function followUnit() {
-    const isOfRolls = toNumber(line.value.unitPrice) === averageCost(sheet.entries())
-    stockRolls.followUnit()
-    if (isOfRolls) takeCost(averageCost(sheet.entries()))
   }
 
   function takeFromStock(rolls: ClothRoll[]) {

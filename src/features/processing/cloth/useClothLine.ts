@@ -125,7 +125,6 @@ export function useClothLine({ layered }: ClothKind) {
       showRolls(typedRows(rolls))
       recount()
     },
-    onUnit: () => stock.followUnit(),
   })
 
   const stock = useStockRolls(editor, sheet, {
@@ -134,11 +133,8 @@ export function useClothLine({ layered }: ClothKind) {
       if (first) {
         const { warehouseId = '', warehouseName = '', unitName = '' } = first
         Object.assign(line.value, { warehouseId, warehouseName })
-        if (layered) {
-          // New rolls come unconverted, in their stock unit, which they know by name alone.
-          Object.assign(line.value, { unitId: '', unitName })
-          stock.followUnit()
-        }
+        // Unconverted rolls come in their stock unit, which they know by name alone.
+        if (layered) Object.assign(line.value, { unitId: '', unitName })
       }
       if (sheet.rows.value.length === 0) showRolls([])
       recount()
@@ -169,13 +165,10 @@ export function useClothLine({ layered }: ClothKind) {
     else showRolls([])
   }
 
-  const shownTotals = computed(() => {
-    const { filled, pieces } = sheet.tally.value
-    return {
-      count: round(filled, toNumber(editor.configObj.value.totalCountAccuracy)),
-      pieces: toNumber(pieces) || line.value.totalPieces || 0,
-    }
-  })
+  const shownTotals = computed(() => ({
+    count: round(line.value.totalCount, toNumber(editor.configObj.value.totalCountAccuracy)),
+    pieces: line.value.totalPieces || 0,
+  }))
 
   return {
     editor,

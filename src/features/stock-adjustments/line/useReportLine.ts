@@ -84,7 +84,6 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
   const heldStockRolls = () => sheet.entries().filter(hasStockId)
   const stockRolls = useStockRolls(editor, sheet, {
     request: () => ({ clothRow: heldStockRolls() }),
-    convertsPrice: true,
     adopt(roll) {
       const held = heldStockRolls().find((row) => sameValue(row.stockCountId, roll.stockCountId))
       return { ...roll, orderPieces: held?.orderPieces ?? 1 }
@@ -114,7 +113,6 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     keepsPicture: true,
     unitOf: (product) => startUnitOf(product, price.clothType()),
     onChange: forgetSku,
-    onUnit: stockRolls.followUnit,
     // A typed product may be found after its colour has been entered.
     onProduct: () => void (leavesStock && loadCutCount().catch(reportError)),
     onSku() {

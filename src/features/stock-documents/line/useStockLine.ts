@@ -82,7 +82,6 @@ export function useStockLine(kind: LineKind) {
     keepsPicture: kind.keepsPicture,
     keepsPrice: !priceRights,
     onChange: () => fromStock && stockRolls.drop(),
-    onUnit: stockRolls.followUnit,
     onSku: priceRights && useSkuCost(line),
   })
 

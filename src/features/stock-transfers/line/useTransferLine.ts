@@ -83,7 +83,6 @@ export function useTransferLine() {
       if (field === 'product') write({ unitPrice: '' })
       forgetStock()
     },
-    onUnit: stockRolls.followUnit,
     onSku(sku) {
       takeCost(sku)
       return loadStock()
