@@ -157,6 +157,7 @@ test('a stock out takes rolls from the warehouse of its header, and is listed', 
   await app.at(`${PAGES}/stockout`)
   // Its rolls are not in the other warehouse.
   await app.pick('仓库', '总仓')
+  await app.answer('已填的布匹明细将被清空', '清空并继续')
   await expect(app.text('总数量：0')).toBeVisible()
   await app.pick('仓库', '门市仓')
   await addLine(app, /水洗亚麻/, () => takeRoll(app))

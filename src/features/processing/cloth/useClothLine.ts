@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import type { Unit } from '@/api/types/catalogue'
 import type { ClothRoll } from '@/api/types/document'
 import type { ProcessingSkuItem } from '@/api/types/processing'
 import { ProductTypeCode } from '@/common/contracts/catalogue'
@@ -7,7 +8,7 @@ import { isOn, pick } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { CUT, startUnitOf } from '@/documents/lines/pricing'
-import { holdsStock } from '@/documents/lines/rolls/roll'
+import { hasStockId, holdsStock } from '@/documents/lines/rolls/roll'
 import { withRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
@@ -141,6 +142,16 @@ export function useClothLine({ layered }: ClothKind) {
     },
   })
 
+  /** The rolls of a layer are all of one unit, so another one from the list starts them afresh. */
+  async function selectUnit(unit: Pick<Unit, 'id' | 'name'>) {
+    const { unitName } = line.value
+    const startsAfresh = layered && unitName && unit.name !== unitName
+    const isTyped = sheet.filledRolls().some((roll) => !hasStockId(roll))
+    if (startsAfresh && isTyped && !(await mayClear('布匹明细'))) return
+    identity.selectUnit(unit)
+    if (startsAfresh) startRollsAfresh()
+  }
+
   function setswitchisBatchInput(on: boolean) {
     const rolls = sheet.filledRolls()
     isBatchInput.value = on
@@ -178,6 +189,7 @@ export function useClothLine({ layered }: ClothKind) {
     shownTotals,
     isBatchInput,
     showCloths,
+    selectUnit,
     setswitchisBatchInput,
     setswitchshowCloths,
   }

@@ -10,11 +10,11 @@ import { hasParty } from './form'
 import {
   entryCard,
   entryFields,
+  entryLineOfRecord,
   lineOfRecord,
   outCard,
   outFields,
   outLineOfRecord,
-  withoutWarehouse,
 } from './textileLines'
 
 const line = lineOfRecord({
@@ -113,17 +113,18 @@ test('a line that moves keeps only the rolls that came from no stock', () => {
   })
 })
 
-test('an entry line leaves the former warehouse of its document, and no other', () => {
-  const warehouses = ['7', 8].map((warehouseId) => withoutWarehouse({ warehouseId }, 7).warehouseId)
-  expect(warehouses).toEqual(['', 8])
+test('a stored entry line follows the warehouse of its document, unless it has its own', () => {
+  const lines = ['7', 8].map((warehouseId) => entryLineOfRecord({ warehouseId }, { warehouseId: 7 }))
+  const { items } = entryFields(lines, { warehouseId: 9 })
+  expect(items?.map(({ warehouseId }) => warehouseId)).toEqual([9, 8])
 })
 
 test('cards list the rolls by dye lot, and prices only with the right', () => {
-  expect(entryCard(line, false)).toMatchObject({
+  expect(entryCard(line, { form: {}, may: () => false })).toMatchObject({
     details: ['缸号A：12.5、10', '10'],
     money: undefined,
   })
-  expect(entryCard(line, true).money).toMatchObject({ unitPrice: 9, totalPrice: 0 })
+  expect(entryCard(line, { form: {}, may: () => true }).money).toMatchObject({ unitPrice: 9, totalPrice: 0 })
   expect(outCard(line).details).toEqual(['数量A：12、10', '数量：10'])
 })
 

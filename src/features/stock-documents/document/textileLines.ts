@@ -4,8 +4,8 @@ import type { ClothRoll } from '@/api/types/document'
 import type { RollGroup, StockDocument, StockDocumentItem } from '@/api/types/stock-document'
 import { toNumber } from '@/common/decimal'
 import { session } from '@/common/session'
-import { hasId, pick, sameValue, type Id } from '@/common/values'
-import { colorText, countAndPiecesText, productText, type LineCardView } from '@/documents'
+import { hasId, pick, sameValue } from '@/common/values'
+import { colorText, countAndPiecesText, productText, type DocumentState, type LineCardView } from '@/documents'
 import { BULK } from '@/documents/lines/pricing'
 import { unfoldRolls } from '@/documents/lines/rolls/grouping'
 import { withRolls } from '@/documents/lines/rolls/rollsByDyeLot'
@@ -23,13 +23,20 @@ export const outLineOfRecord = (line: StockDocumentItem): StockDocumentItem =>
     cloth: line.cloth?.map((roll) => ({ ...roll, outCount: outCountOf(roll) })),
   })
 
-/** Saved lines name the document's warehouse as theirs, and must follow when that is corrected. */
-export const withoutWarehouse = (line: StockDocumentItem, former: Id): StockDocumentItem =>
-  sameValue(line.warehouseId, former) ? { ...line, warehouseId: '', warehouseName: '' } : line
+/** A stored line names the document's warehouse as its own, but has to follow when that is corrected. */
+export const entryLineOfRecord = (line: StockDocumentItem, form: StockForm): StockDocumentItem => ({
+  ...lineOfRecord(line),
+  ...(sameValue(line.warehouseId, form.warehouseId) && { warehouseId: '', warehouseName: '' }),
+})
 
-/** A roll of an order can have come in at another length than the paid one. An entry counts the former. */
+/**
+ * A roll of an order can have come in at another length than the paid one. Stock counts the former: while
+ * its line is edited the two change places.
+ */
 export const asBooked = (roll: ClothRoll): ClothRoll =>
-  toNumber(roll.enterCount) !== 0 ? { ...roll, count: roll.enterCount } : roll
+  toNumber(roll.enterCount) !== 0
+    ? { ...roll, count: roll.enterCount, enterCount: roll.count }
+    : roll
 
 function card(
   line: StockDocumentItem,
@@ -49,10 +56,13 @@ function card(
   }
 }
 
-export const entryCard = (line: StockDocumentItem, showsPrices: boolean): LineCardView => ({
+export const entryCard = (
+  line: StockDocumentItem,
+  { form, may }: Pick<DocumentState<StockForm>, 'form' | 'may'>,
+): LineCardView => ({
   ...card(line, ({ vat }) => (vat ? `缸号${vat}：` : ''), asBooked),
-  note: line.warehouseName,
-  money: showsPrices
+  note: line.warehouseName || form.warehouseName,
+  money: may('shortEdit')
     ? { sign: '￥', unitPrice: line.unitPrice || 0, totalPrice: line.totalPrice || 0 }
     : undefined,
 })

@@ -1,7 +1,7 @@
-import { watch } from 'vue'
 import { $api } from '@/api'
 import type { StockDocumentItem } from '@/api/types/stock-document'
-import { hasId, sameValue, type Id } from '@/common/values'
+import type { Warehouse } from '@/api/types/warehouse'
+import { sameValue } from '@/common/values'
 import {
   headerToSave,
   presetDeliveryType,
@@ -17,7 +17,9 @@ import {
   useDocument,
   useLines,
   useSubmission,
+  useWarehouses,
 } from '@/documents'
+import { mayClear } from '@/platform/dialogs'
 import type { Kind } from '../kinds'
 import { newForm, type StockForm } from './form'
 
@@ -47,13 +49,14 @@ export function useStockDocument(kind: Kind) {
   })
   doc.onFill((record) => (lines.items = kind.linesOf(record.items ?? [], doc.form)))
 
-  function moveLines(id?: Id, former?: Id) {
-    const { moved } = kind
-    if (!moved || !hasId(former) || sameValue(id, former)) return
-    lines.items = lines.items.map((line) => moved(line, former))
+  async function chooseWarehouse({ id, name }: Warehouse) {
+    if (sameValue(id, doc.form.warehouseId)) return
+    const items = lines.items.map((line) => kind.moved?.(line) ?? line)
+    const losesRolls = items.some((line, index) => line !== lines.items[index])
+    if (losesRolls && !(await mayClear('布匹明细'))) return
+    Object.assign(doc.form, { warehouseId: id, warehouseName: name })
+    lines.items = items
   }
-  // At once, so that the lines which come with a record are never taken for the former ones.
-  watch(() => doc.form.warehouseId, moveLines, { flush: 'sync' })
 
   // Nothing is checked here: the server refuses what is missing.
   const saving = {
@@ -84,7 +87,16 @@ export function useStockDocument(kind: Kind) {
       }),
   })
 
-  return { kind, doc, approval, lines, actions, operators: useAllEmployees(doc) }
+  return {
+    kind,
+    doc,
+    approval,
+    lines,
+    actions,
+    operators: useAllEmployees(doc),
+    warehouses: useWarehouses(doc),
+    chooseWarehouse,
+  }
 }
 
 export type StockDocumentModel = ReturnType<typeof useStockDocument>

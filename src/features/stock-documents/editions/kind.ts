@@ -2,7 +2,6 @@
 import type { CompanyConfig, ModuleType } from '@/api/types/companyConfig'
 import type { StockDocumentItem } from '@/api/types/stock-document'
 import type { Rights } from '@/common/rights'
-import type { Id } from '@/common/values'
 import type {
   ActionRule,
   DocumentOptions,
@@ -37,8 +36,8 @@ export interface StockKind<
   editorQuery(form: StockForm, line?: Line): QueryInput
   /** Runs when the form has been filled. */
   linesOf(items: Line[], form: StockForm): Line[]
-  /** What stays of a line when the document moves from its `former` warehouse to another. */
-  moved?(line: Line, former: Id): Line
+  /** What stays of a line when the document moves to another warehouse. */
+  moved?(line: Line): Line
   card(line: Line, state: DocumentState<StockForm>): LineCardView
   /** The texts beside the heading of the lines. */
   totalsOf(lines: { items: Line[]; totals: LineTotals }, config: CompanyConfig): string[]

@@ -9,11 +9,11 @@ import { formOfRecord, isDerived } from '../document/form'
 import {
   entryCard,
   entryFields,
+  entryLineOfRecord,
   lineOfRecord,
   outCard,
   outFields,
   outLineOfRecord,
-  withoutWarehouse,
 } from '../document/textileLines'
 import type { StockKind } from './kind'
 
@@ -50,8 +50,8 @@ export const textileKinds: Record<DirectionName, TextileKind> = {
       ...(line && { partDisabled: isDerived(form) }),
       warehouseId: form.warehouseId ?? '',
     }),
-    card: (line, { may }) => entryCard(line, may('shortEdit')),
-    moved: withoutWarehouse,
+    linesOf: (items, form) => items.map((line) => entryLineOfRecord(line, form)),
+    card: entryCard,
     fieldsOf: entryFields,
   },
   out: {

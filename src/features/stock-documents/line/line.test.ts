@@ -6,7 +6,10 @@ import { lineKinds } from './lineKinds'
 import { useStockLine } from './useStockLine'
 import { useZdLine } from './useZdLine'
 
-vi.mock('@/documents/lines/contract', () => ({ useLineOwner: () => ({ items: ref([]) }) }))
+const { putLines } = vi.hoisted(() => ({ putLines: vi.fn() }))
+vi.mock('@/documents/lines/contract', () => ({
+  useLineOwner: () => ({ items: ref([]), putLines }),
+}))
 
 const rolls = [
   { count: 50, enterCount: 49 },
@@ -25,15 +28,16 @@ test.each([
   ],
   ['with a deduction', { totalCount: 28, totalPieces: 1, cloth: deducted }, '-3', 27],
 ])(
-  'a stored line %s keeps its quantity until its rolls change',
+  'a stored line %s goes back as it came, until its rolls change',
   async (_name, stored, typed, sum) => {
     fakeServer(({ path }) => ok(path.endsWith('/getDetail') ? { totalCountAccuracy: 2 } : []))
-    const query = { p: JSON.stringify(stored) }
+    const query = { p: JSON.stringify({ productName: '府绸', unitName: '米', ...stored }) }
     const { editor, sheet, totals } = await inPage(() => useStockLine(lineKinds.entry), query)
     editor.write({ unitPrice: '2' })
-    const { totalCount, totalPieces } = stored
+    const { totalCount, totalPieces, cloth } = stored
     expect(totals.value).toEqual({ totalCount, totalPieces, totalPrice: totalCount * 2 })
-    expect(sheet.filledRolls()).toHaveLength(stored.cloth.length)
+    editor.handBack()
+    expect(putLines.mock.lastCall?.[0]).toMatchObject([{ totalCount, totalPieces, cloth }])
     sheet.edit(sheet.rows.value.at(-1)!, { count: typed })
     expect(totals.value.totalCount).toBe(sum)
   },

@@ -1,13 +1,13 @@
 import { computed } from 'vue'
 import type { StockDocumentItem } from '@/api/types/stock-document'
-import { toNumber } from '@/common/decimal'
+import { round, toNumber } from '@/common/decimal'
 import { openWarehousePicker, warehousePicker } from '@/common/contracts/warehouses'
 import { rightsOf } from '@/common/rights'
 import { emptyFields } from '@/documents/fields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { lineAmount } from '@/documents/lines/pricing'
-import { plainTotals } from '@/documents/lines/rolls/totals'
+import { holdsStock } from '@/documents/lines/rolls/roll'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { fromHeaderWarehouse, useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useSkuCost } from '@/documents/lines/skuCost'
@@ -30,43 +30,41 @@ export function useStockLine(kind: LineKind) {
     load: types.load,
     ready() {
       if (!editor.wasOpened) write(types.defaultType())
-      const rolls = line.value.cloth ?? []
-      sheet.load(fromStock ? rolls : rolls.map(asBooked))
-      opened = tally.value
+      sheet.load((line.value.cloth ?? []).map(asBooked))
     },
     finish,
   })
   const { line, write } = editor
 
-  /** Returned goods can come with a deduction, which stays with them. */
-  const keepsNegative = !fromStock && line.value.cloth?.some((roll) => toNumber(roll.count) < 0)
+  /** An order can come with one, which then lowers the line's quantity. */
+  const hasDeduction = line.value.cloth?.some((roll) => toNumber(roll.count) < 0)
   const sheet = useRollSheet({
     follow: ({ count }) => ({ enterCount: count }),
     ...kind.sheet,
     mustFromStock: () => fromStock,
-    keepsNegative,
+    keepsNegative: hasDeduction,
+    onQuantity: recount,
   })
-  const tally = computed(() => {
-    const rolls = sheet.tally.value
-    return keepsNegative ? { ...rolls, filled: rolls.sum } : rolls
-  })
-  let opened = tally.value
 
-  /**
-   * An order can book goods without rolls, or take rolls out at another length than the paid one. The
-   * quantity of such a line stands until its rolls change.
-   */
+  /** Only when the rolls change: an order can book goods without any. */
+  function recount() {
+    const { sum, filled, pieces } = sheet.tally.value
+    const totalCount = round(hasDeduction ? sum : filled, editor.places.value.count)
+    write({ totalCount, totalPieces: toNumber(pieces) })
+  }
+
+  function dropStockRolls() {
+    if (!fromStock || !sheet.entries().some(holdsStock)) return
+    stockRolls.drop()
+    recount()
+  }
+
   const totals = computed(() => {
-    const { places } = editor
-    const { filled, pieces } = tally.value
-    if (!filled.eq(opened.filled) || !pieces.eq(opened.pieces)) {
-      return plainTotals(tally.value, line.value, places.value)
-    }
     const { totalCount, totalPieces, unitPrice } = line.value
     return {
       totalCount: toNumber(totalCount),
       totalPieces: toNumber(totalPieces),
-      totalPrice: lineAmount({ totalCount, unitPrice }, places.value.amount),
+      totalPrice: lineAmount({ totalCount, unitPrice }, editor.places.value.amount),
     }
   })
 
@@ -74,6 +72,7 @@ export function useStockLine(kind: LineKind) {
     request: () => fromHeaderWarehouse(editor.owner),
     // An amount typed earlier would be saved in place of the one just chosen.
     adopt: ({ enterCount: _typed, ...roll }) => roll,
+    onChosen: recount,
   })
 
   const identity = useLineIdentity(editor, {
@@ -81,7 +80,7 @@ export function useStockLine(kind: LineKind) {
     keepsEmptied: kind.keepsEmptiedColor,
     keepsPicture: kind.keepsPicture,
     keepsPrice: !priceRights,
-    onChange: () => fromStock && stockRolls.drop(),
+    onChange: dropStockRolls,
     onSku: priceRights && useSkuCost(line),
   })
 
@@ -97,8 +96,8 @@ export function useStockLine(kind: LineKind) {
       ...edited,
       ...quantities,
       ...(priceRights && { totalPrice }),
-      cloth: sheet.filledRolls(),
-      vatList: sheet.vatList(),
+      cloth: sheet.filledRolls().map(asBooked),
+      vatList: sheet.vatList().map((group) => ({ ...group, list: group.list.map(asBooked) })),
       showBase: false,
     }
   }
