@@ -4,7 +4,7 @@ import { expect, test, type App } from './support'
 import { choosePicture, fakePrinter } from './support/devices'
 import { hold } from './support/hold'
 import { inspect } from './support/inspect'
-import { flipSwitches, lineTotals, rollValues, typeRolls } from './support/lines'
+import { flipSwitches, lineTotals, rollInputs, rollValues, typeRolls } from './support/lines'
 import { applyFilterPopup, filterBy, rows } from './support/lists'
 import { addLaminationItem, addLayer, PROCESS } from './support/processing'
 
@@ -497,7 +497,11 @@ test('choosing again what an order already has changes nothing', async ({ app })
     await app.suggest('单位', '米')
     expect(await rollValues(app)).toEqual(['95'])
 
+    await rollInputs(app).press('Enter')
+    await app.page.keyboard.type('10')
     await app.suggest('单位', '公斤')
+    await app.answer('已填的布匹明细将被清空', '清空并继续')
+    await expect(app.field('单位')).toHaveValue('公斤')
     expect(await rollValues(app)).toEqual([])
     await expect(lineTotals(app)).toContainText('用料数量：0公斤')
   })

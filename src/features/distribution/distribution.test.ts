@@ -237,6 +237,18 @@ it.each([
   expect(editor.line.value).toMatchObject({ totalCount: 5, unitPrice: price })
 })
 
+it.each([true, false])('rolls typed shorter leave the rest in stock (batch: %s)', async (batch) => {
+  fakeServer(() => ok([]))
+  const { switches, sheet } = await inPage(useNoteLine)
+  switches.set('phd_sdIndex_pl', batch)
+  const roll = { count: 104, initCount: 104, outCount: 104 }
+  sheet.load(['a', 'b'].map((stockCountId) => ({ ...roll, stockCountId })))
+  for (const row of sheet.rows.value) sheet.edit(row, { count: '100' })
+  const taken = { count: '100', outCount: 100, isSplit: true }
+  const ids = ['a', 'b'].map((stockCountId) => ({ ...taken, stockCountId }))
+  expect(sheet.filledRolls()).toMatchObject(ids)
+})
+
 it('rolls from stock follow the tiers of a listed price, as typed ones do', async () => {
   fakeServer(() => ok([]))
   const bulkPrices = [

@@ -24,6 +24,22 @@ test('a roll that is being typed stays when its colour is found', async () => {
   expect(sheet.rows.value[0]).toBe(row)
 })
 
+test('a stored line without rolls keeps its quantity, until another unit starts it afresh', async () => {
+  fakeServer(() => ok([]))
+  const query = { p: JSON.stringify({ unitName: '米', totalCount: 80, totalPieces: 2 }) }
+  const { shownTotals, sheet, selectUnit } = await inPage(
+    () => useClothLine(clothKinds.faceLayer),
+    query,
+  )
+  expect(shownTotals.value).toEqual({ count: 80, pieces: 2 })
+  sheet.load([{ count: 95, stockCountId: 'a' }])
+  await selectUnit({ id: 3, name: '米' })
+  expect(sheet.filledRolls()).toHaveLength(1)
+  await selectUnit({ id: 4, name: '公斤' })
+  expect(sheet.filledRolls()).toEqual([])
+  expect(shownTotals.value).toEqual({ count: 0, pieces: 0 })
+})
+
 test('what the page hides goes back as it came, and the totals are exact', () => {
   const art = { id: '5', workshops: ['1', '2'], craftName: '压花', attachmentList: [{ id: 1 }] }
   const customParamsObj = [

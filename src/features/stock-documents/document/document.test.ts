@@ -114,7 +114,9 @@ test('a line that moves keeps only the rolls that came from no stock', () => {
 })
 
 test('a stored entry line follows the warehouse of its document, unless it has its own', () => {
-  const lines = ['7', 8].map((warehouseId) => entryLineOfRecord({ warehouseId }, { warehouseId: 7 }))
+  const lines = ['7', 8].map((warehouseId) =>
+    entryLineOfRecord({ warehouseId }, { warehouseId: 7 }),
+  )
   const { items } = entryFields(lines, { warehouseId: 9 })
   expect(items?.map(({ warehouseId }) => warehouseId)).toEqual([9, 8])
 })
@@ -124,7 +126,10 @@ test('cards list the rolls by dye lot, and prices only with the right', () => {
     details: ['缸号A：12.5、10', '10'],
     money: undefined,
   })
-  expect(entryCard(line, { form: {}, may: () => true }).money).toMatchObject({ unitPrice: 9, totalPrice: 0 })
+  expect(entryCard(line, { form: {}, may: () => true }).money).toMatchObject({
+    unitPrice: 9,
+    totalPrice: 0,
+  })
   expect(outCard(line).details).toEqual(['数量A：12、10', '数量：10'])
 })
 

@@ -5,7 +5,13 @@ import type { RollGroup, StockDocument, StockDocumentItem } from '@/api/types/st
 import { toNumber } from '@/common/decimal'
 import { session } from '@/common/session'
 import { hasId, pick, sameValue } from '@/common/values'
-import { colorText, countAndPiecesText, productText, type DocumentState, type LineCardView } from '@/documents'
+import {
+  colorText,
+  countAndPiecesText,
+  productText,
+  type DocumentState,
+  type LineCardView,
+} from '@/documents'
 import { BULK } from '@/documents/lines/pricing'
 import { unfoldRolls } from '@/documents/lines/rolls/grouping'
 import { withRolls } from '@/documents/lines/rolls/rollsByDyeLot'
