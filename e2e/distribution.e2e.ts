@@ -1,5 +1,5 @@
 import { addLine, chooseParty } from './forms/documentSteps'
-import { App, expect, test } from './support'
+import { expect, test, type App } from './support'
 import { choosePicture } from './support/devices'
 import { look } from './support/inspect'
 import {
@@ -263,15 +263,7 @@ test('a note is found and its line picked by a hand scanner', async ({ app }) =>
   await app.expectToast('撤销成功')
 })
 
-test('a line is picked from stock and by hand, also while the office has its note open', async ({
-  app,
-  context,
-}) => {
-  const note = (await app.records<Note>('pickingNotes')).find(({ status }) => status === 2)!
-  const office = new App(await context.newPage())
-  await office.page.goto('/')
-  await office.open(NOTE, { id: note.id })
-
+test('a line is picked from stock and by hand', async ({ app }) => {
   await app.open(`${PAGES}/distributionItemList`)
   await expect(menuTitles(app)).toHaveText(['日期', '仓库', '跟单员', '状态', '排序'])
   await look(app, 'picking-lines')
@@ -293,12 +285,6 @@ test('a line is picked from stock and by hand, also while the office has its not
   await expect(rollInputs(app).first()).toBeDisabled()
   await app.back()
   await expect(rows(app)).toHaveCount(1)
-
-  // Its lines are those from before the picking.
-  await office.field('备注').fill('加急')
-  await office.confirm('暂存', SAVE)
-  await office.expectToast('单据已被他人修改')
-  await expect(office.field('备注')).toHaveValue('加急')
 })
 
 test('a note is shipped with its photo, never with one that failed', async ({ app, page }) => {

@@ -450,11 +450,7 @@ it('a booking that is saved without the ids of its lines keeps what was converte
   const { get, post, confirmed } = await companyOf('xb')
   const orderId = (await confirmed('purchasePreOrders'))[0]!.id!
   const read = () => get<Row>('/purchasePreOrder/detail', { id: String(orderId) })
-  const {
-    items = [],
-    updateTime: _time,
-    ...order
-  } = (await read()) as Row & { updateTime?: string }
+  const { items = [], ...order } = await read()
   const part = { orderId, itemId: items[0]!.id, count: 1 }
   await post('/purchasePreOrder/toPurchaseOrderInBatches', { items: [part] })
 

@@ -121,7 +121,6 @@ function pickLine(
   const distributionState = isDone ? LineState.picked : LineState.partly
   Object.assign(line, { cloth, totalCount, totalPieces, distributionState })
   complete(note, session)
-  pickingNotes.touch(note)
   if (note.status === Status.open && stateOf(note) !== State.picking)
     pickingNotes.confirm(session, note.id)
 }
@@ -131,7 +130,6 @@ function ship({ id, attachId, picture }: ById & PickingNote, { company }: Sessio
   if (stateOf(note) !== State.ready) refuse('该配货单不能发货')
   Object.assign(note, { attachId, picture, saleTime: now() })
   for (const line of note.items ?? []) line.distributionState = LineState.shipped
-  pickingNotes.touch(note)
 }
 
 function toSaleOrder({ id }: ById, session: Session) {
@@ -185,7 +183,6 @@ export default defineArea({
     'POST /saleDistribution/batchUpdatePrintNum': ({ ids }: { ids: Id[] }, { company }) => {
       for (const note of ids.map((id) => pickingNotes.get(company, id))) {
         Object.assign(note, { printNum: plus(note.printNum, 1), printTime: now() })
-        pickingNotes.touch(note)
       }
     },
     'POST /saleDeclaration/updateNoticeSend': (

@@ -19,9 +19,8 @@ function tempUpdate(
   session: Session,
 ) {
   const { company } = session
-  const stored = preOrders.get(company, draft.id)
-  if (stored.status !== Status.confirmed) refuse('只有已保存的单据才能临时修改')
-  preOrders.refuseOutdated(stored, draft)
+  if (preOrders.get(company, draft.id).status !== Status.confirmed)
+    refuse('只有已保存的单据才能临时修改')
   const order = preOrders.update(session, draft)
   preOrders.log(session, order, '临时修改')
   return preOrders.view(company, order)

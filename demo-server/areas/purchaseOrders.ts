@@ -140,10 +140,8 @@ function inStock({ id }: ById, session: Session) {
 
 /** Changes a confirmed order in place. Its stock stays as it was booked. */
 function updatePrices(body: Purchase, session: Session) {
-  const stored = purchaseOrders.get(session.company, body.id)
-  const { id, status, number } = stored
+  const { id, status, number } = purchaseOrders.get(session.company, body.id)
   if (status !== Status.confirmed) refuse('只有已保存的单据才能临时修改')
-  purchaseOrders.refuseOutdated(stored, body)
   const own = withOwnMoney(body, session)
   const order = purchaseOrders.update(session, { ...own, id, status, number })
   purchaseOrders.log(session, order, '临时修改')

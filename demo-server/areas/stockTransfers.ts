@@ -106,8 +106,7 @@ function advance(session: Session, id: unknown, from: number, step: (order: Orde
   if (!same(order.orderStatus, from)) refuse(`调拨单不是${progressNames[from]}状态`)
   const changed = { ...order }
   step(changed)
-  transfers.touch(Object.assign(order, changed))
-  return transfers.view(session.company, order)
+  return transfers.view(session.company, Object.assign(order, changed))
 }
 
 function pickRolls(order: Order, picked: TransferOrder, session: Session) {

@@ -4,7 +4,7 @@ import type { Routes, Session } from './area.ts'
 import type { Company } from './company.ts'
 import { page, select, tree, type ListQuery, type Search } from './query.ts'
 import { refuse } from './refusal.ts'
-import { isBlank, isId, now, same, timeAfter } from './values.ts'
+import { isBlank, isId, now, same } from './values.ts'
 
 /** What the server adds to every record. */
 interface Stamp {
@@ -122,8 +122,7 @@ export class Collection<T extends object> {
   update(session: Session, changes: Partial<Draft<T>>) {
     const row = this.get(session.company, changes.id)
     const { id, companyId, createTime, creatorId, creatorName } = row
-    const updateTime = timeAfter(row.updateTime)
-    const stamp = { id, companyId, createTime, creatorId, creatorName, updateTime }
+    const stamp = { id, companyId, createTime, creatorId, creatorName, updateTime: now() }
     const changed = { ...row, ...changes, ...stamp }
     this.check(session, changed)
     return Object.assign(row, changed) as Stored<T>

@@ -70,17 +70,6 @@ test('a save is dropped only when request id and body both repeat', async () => 
   expect((await save()).id).not.toBe(id)
 })
 
-test('a save made from an older version is refused, however quickly the versions follow', async () => {
-  const { save, post, get } = await desk('textile')
-  const { id, updateTime } = await save({ status: 2 })
-  const ours = await save({ id, status: 2, updateTime, remark: '甲' })
-  await expect(save({ id, status: 2, updateTime, remark: '乙' })).rejects.toThrow('已被他人修改')
-  await post('/saleOrder/toPrint', { id })
-  await expect(save({ id, updateTime: ours.updateTime })).rejects.toThrow('已被他人修改')
-  const printed = await get<Order>('/saleOrder/detail', { id: String(id) })
-  expect(await save({ id, updateTime: printed.updateTime })).toMatchObject({ remark: '甲' })
-})
-
 test('an order refused for lack of stock leaves nothing behind', async () => {
   const { save, post, figures, body } = await desk('textile')
   await post('/__test/configure', { username: 'textile', config: { stockNegative: 0 } })

@@ -9,7 +9,7 @@ import type { CollectionOptions, Draft, Operation, Paths, Stored } from './colle
 import type { Company } from './company.ts'
 import { NEWEST_FIRST, page, select, type ListQuery, type Search } from './query.ts'
 import { refuse } from './refusal.ts'
-import { isId, same, sum, timeAfter } from './values.ts'
+import { isId, same, sum } from './values.ts'
 
 export const Status = { deleted: 0, confirmed: 1, open: 2, void: 3 }
 export const Approval = { none: -1, toSubmit: 0, approved: 1, running: 2, rejected: 3 }
@@ -144,7 +144,7 @@ export class DocumentKind<T extends DocumentRecord> extends Collection<T> {
   /** Stores a document with the status it carries, past any flow: for seeds and conversions. */
   enter(session: Session, draft: Draft<T>) {
     const { company } = session
-    const stored = isId(draft.id) ? this.#editable(company, draft) : undefined
+    const stored = isId(draft.id) ? this.#editable(company, draft.id) : undefined
     const before = stored && { ...stored }
     const own = {
       status: Status.open,
@@ -169,7 +169,6 @@ export class DocumentKind<T extends DocumentRecord> extends Collection<T> {
       const entry = this.log(session, document, action)
       if (!stored) entry.createTime = document.createTime
     }
-    if (!stored) document.updateTime = document.createTime
     if (same(draft.status, Status.void)) this.revoke(session, document.id, Status.void)
     return document
   }
@@ -201,22 +200,9 @@ export class DocumentKind<T extends DocumentRecord> extends Collection<T> {
     rows.splice(rows.indexOf(document), 1)
   }
 
-  /** Marks the document as changed. */
-  touch(document: Stored<T>) {
-    document.updateTime = timeAfter(document.updateTime)
-    latestSaves.delete(document)
-  }
-
-  /** A draft made from an older version would undo what has been saved since. */
-  refuseOutdated(document: Stored<T>, draft: object) {
-    const { updateTime } = draft as Fields
-    if (updateTime !== undefined && updateTime !== document.updateTime)
-      refuse('单据已被他人修改，请重新打开后再修改')
-  }
-
   /** Adds to the document's change history. */
   log(session: Session, document: Stored<T>, actionName: string, content = '') {
-    this.touch(document)
+    latestSaves.delete(document)
     return changeLog.add(session, { orderId: document.id, actionName, content })
   }
 
@@ -233,9 +219,8 @@ export class DocumentKind<T extends DocumentRecord> extends Collection<T> {
   override routes(paths: Paths<Operation | DocumentOperation | Report>) {
     const { confirm, revoke, remark, printed, shared, totals, lines, lineTotals, ...plain } = paths
     const count = (field: string) => (body: StatusChange, session: Session) => {
-      const document = this.get(session.company, body.id)
-      Object.assign(document, { [field]: Number((document as Fields)[field] ?? 0) + 1 })
-      this.touch(document)
+      const document = this.get(session.company, body.id) as Fields
+      document[field] = Number(document[field] ?? 0) + 1
     }
     const own = bind(
       { confirm, revoke, remark, printed, shared, totals, lines, lineTotals },
@@ -280,12 +265,11 @@ export class DocumentKind<T extends DocumentRecord> extends Collection<T> {
     )
   }
 
-  #editable(company: Company, draft: Draft<T>) {
-    const document = this.get(company, draft.id)
+  #editable(company: Company, id: unknown) {
+    const document = this.get(company, id)
     if (document.status !== Status.open)
       refuse(`单据${statusNames[Number(document.status)]}，不能修改`)
     if (document.approveStatus === Approval.running) refuse('单据审批中，不能修改')
-    this.refuseOutdated(document, draft)
     return document
   }
 

@@ -29,11 +29,6 @@ export const times = (a: Numeric, b: Numeric, decimals = 2) =>
 
 export const TIME_FORMAT = 'YYYY-MM-DD HH:mm:ss'
 export const now = () => dayjs().format(TIME_FORMAT)
-
-/** When a record changes: now, or a second later than `last`, so that no two versions have one time. */
-export const timeAfter = (last = '') =>
-  last < now() ? now() : dayjs(last).add(1, 'second').format(TIME_FORMAT)
-
 export const today = () => dayjs().format('YYYY-MM-DD')
 
 /** A seed's time: business hours of an earlier day, and never later than now. */

@@ -36,9 +36,7 @@ export function saveBooking<Booking extends GoodsDocument>(
 ) {
   const stored = kind.find(session.company, draft.id)
   if (stored?.status === Status.confirmed && same(draft.status, Status.open)) {
-    kind.refuseOutdated(stored, draft)
-    const { updateTime } = kind.revoke(session, stored.id)
-    return kind.view(session.company, kind.save(session, { ...draft, updateTime }))
+    kind.revoke(session, stored.id)
   }
   return kind.view(session.company, kind.save(session, draft))
 }

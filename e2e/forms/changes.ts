@@ -19,9 +19,6 @@ function inOrder(list: unknown, key: string | undefined) {
   return list.toSorted((one, other) => plain(one[key]).localeCompare(plain(other[key])))
 }
 
-/** Reopening a document changes it, and the server compares it by itself. */
-const STAMP = 'updateTime'
-
 /**
  * The stored fields that a save would change, as `items.0.unitPrice: 12 → 0`. A field that is not
  * sent stays as it is, except for an id: without it the record, or the line, is a new one.
@@ -36,7 +33,7 @@ export function changedFields(stored: unknown, sent: unknown, path = ''): string
   }
   const fields = Array.isArray(stored)
     ? ['length', ...Object.keys(stored)]
-    : Object.keys(stored).filter((field) => (field in sent && field !== STAMP) || field === 'id')
+    : Object.keys(stored).filter((field) => field in sent || field === 'id')
   return fields.flatMap((field) =>
     changedFields(
       inOrder(Reflect.get(stored, field), UNORDERED[field]),
