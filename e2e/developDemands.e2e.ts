@@ -75,10 +75,6 @@ test('a demand is entered, completed and reopened', async ({ app }) => {
 
   await app.confirm('修改', '/developDemand/revoke', '是否确定修改？')
   await app.expectTitle('开发需求单-开发中')
-  await app.settled()
-  await app.field('备注').fill('改款')
-  await app.tap('打印/分享')
-  await app.answer('修改的内容尚未保存', '取消')
   await app.back()
   await app.at(LIST)
   await expect(rows(app).first()).toContainText('开发中')

@@ -155,10 +155,6 @@ test('a return takes the lines of an order, and then leads to it', async ({ app 
 
   await card.getByRole('heading').click()
   await app.confirm('修改', '/zdb/electroplateRefund/revoke', '是否确定修改？')
-  await app.settled()
-  await app.field('退货原因').fill('色差')
-  await app.tap('打印/分享')
-  await app.answer('修改的内容尚未保存', '取消')
 })
 
 test('a processing fee survives a look at the saved line, and is not paid back', async ({

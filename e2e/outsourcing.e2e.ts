@@ -149,7 +149,6 @@ test('a dyeing order goes out, comes back with its freight, and is reopened', as
   await confirmLine(app, 'outProcess2')
   await expect(app.field('总运费')).toHaveValue('48')
   await app.tap('打印/分享')
-  await app.answer('修改的内容尚未保存')
   await app.at('/pages/tabbar/saleOrder/sub/print')
 })
 

@@ -78,9 +78,7 @@ test('a sales order is previewed, printed on both kinds of printer, and shared',
   expect(again).toMatchObject({ templateId, isShowOrange: true, setTotalDebt: true })
 })
 
-test('an open order that was just shared is saved once its share has been counted', async ({
-  app,
-}) => {
+test('an order is typed in and saved while its share is being counted', async ({ app }) => {
   const orders = await app.records<{ id: string; status: number }>('saleOrders')
   await app.open('/pages/tabbar/saleOrder/index', {
     id: orders.find(({ status }) => status === 2)!.id,
@@ -91,9 +89,12 @@ test('an open order that was just shared is saved once its share has been counte
   const release = await hold(app, '/saleOrder/toShare')
   await Promise.all([app.page.waitForRequest('**/saleOrder/toShare'), app.tap('分享')])
   await app.back()
-  await app.field('备注').fill('加急')
+  const remark = app.field('备注')
+  await remark.fill('加急')
+  await app.sends('/saleOrder/detail', async () => release())
+  await expect(remark).toBeFocused()
+  await expect(remark).toHaveValue('加急')
   await app.tap('保存')
-  release()
   await app.answer('您确定确认保存吗？')
   await app.expectToast('保存成功')
 })

@@ -101,22 +101,6 @@ test('a deleted row does not come back with a reload from before its deletion', 
   expect(list.rows).toEqual(ids(2, 1))
 })
 
-test('a row is read again by its number, whatever is filtered', async () => {
-  const { list, requests, answer } = show({
-    search: { placeholder: '' },
-    menus: [choiceMenu('付款', 'paid', { 未付: '3' }, { preset: ['3'] })],
-    fields: { styleType: 2 },
-  })
-  const owing = { id: 1, number: 'CG1', status: 1 }
-  await answer(0, [owing, { id: 2 }])
-  void list.refreshRow(list.rows[0]!)
-  await answer(1, [{ id: 2 }, { ...owing, status: 3 }])
-  expect(requests[0]!.query).toHaveProperty('paid')
-  const query = { companyId: '', pageNo: 1, pageSize: 2, keyword: 'CG1', styleType: 2 }
-  expect(requests[1]!.query).toEqual(query)
-  expect(list.rows).toEqual([{ ...owing, status: 3 }, { id: 2 }])
-})
-
 test('the next page leaves out no row after others have left the list', async () => {
   const { list, answer } = show({ pageFromAnswer: true })
   const page = (pageNo: number, from: number, total: number) =>

@@ -1,9 +1,8 @@
 import { onBeforeMount, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { reportError } from '@/common/errors'
 import { onEvent } from '@/common/events'
-import { rowsOf, type ApiResponse, type ListQuery } from '@/common/request'
+import { type ApiResponse, type ListQuery } from '@/common/request'
 import { session } from '@/common/session'
-import { sameValue, type Id } from '@/common/values'
 import { watchFlag, type FlagName } from '@/store/flags'
 import type { FilterMenu } from './filter/types'
 import { useFilters } from './filter/useFilters'
@@ -74,12 +73,6 @@ export interface Reloadable {
   reload(how?: ReloadOptions): Promise<void>
 }
 
-/** A row that stands for a document. */
-export interface NumberedRow {
-  id?: Id
-  number?: string
-}
-
 /** A list page's behaviour, from its declaration. `ListPage` shows it. See docs/lists.md. */
 export function useList<Row extends object, Data = unknown, Totals = unknown>(
   options: ListOptions<Row, Data, Totals>,
@@ -91,31 +84,18 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
   const totals = useTotals(options.totals, (): ListQuery | undefined => pager.state.query)
   const totalsOrder = options.totals?.order
 
-  function beneathMenus(text: string, popup: ListQuery) {
+  function query() {
+    // Keyboards put a blank after a word that they complete, and a pasted number often brings one.
+    const text = keyword.value.trim()
     const sendsText = search && (text || !search.omitEmpty)
-    return {
+    const beneath = {
       companyId: session.companyId,
-      ...popup,
+      ...screen.values,
       ...(pageSize && { pageNo: 1, pageSize }),
       ...(sendsText && { [search.field ?? 'keyword']: text }),
       ...toValue(options.fields),
     }
-  }
-
-  function query() {
-    // Keyboards put a blank after a word that they complete, and a pasted number often brings one.
-    const beneath = beneathMenus(keyword.value.trim(), screen.values)
     return buildQuery(beneath, filters.menus, filters.inForce(), options)
-  }
-
-  /** Shows what others have changed of a row since it was loaded. It is searched by its number, unfiltered. */
-  async function refreshRow(row: Row & NumberedRow, number = row.number ?? '') {
-    const body = buildQuery(beneathMenus(number, {}), [], {}, options)
-    const found: NumberedRow[] = await rowsOf(options.load(body, false))
-    Object.assign(
-      row,
-      found.find(({ id }) => sameValue(id, row.id)),
-    )
   }
 
   async function load(body: ListQuery, { isFirstPage, quiet, isLatest }: Turn) {
@@ -166,7 +146,6 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
     screen,
     paging: pager.state,
     reload,
-    refreshRow,
     /** The query that a reload would send now, for exports. */
     currentQuery: query,
     loadMore: pager.loadMore,

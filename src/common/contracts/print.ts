@@ -47,8 +47,6 @@ export interface PrintRequest {
 export const printOpener = defineContract<{
   /** `hideLoading` asks for a reload without the loading overlay. */
   refreshOrder(options: { hideLoading: boolean }): unknown
-  /** The document is open, and its next save needs the time that the print leaves. */
-  maySave(): boolean
 }>('printOpener')
 
 export const openPrint = (request: PrintRequest) =>

@@ -1,10 +1,10 @@
 import { onScopeDispose } from 'vue'
 import { RELOAD_AFTER_MS, transferOpener } from '@/common/contracts/transfer'
 import { reportError } from '@/common/errors'
-import { onEvent } from '@/common/events'
 import { toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { raiseFlags, watchFlag, type FlagName } from '@/store/flags'
+import { keepingEdits } from '../lifecycle/readAfter'
 import type { Answer, DocumentWith } from '../lifecycle/types'
 
 /** What a record tells of the documents made from it. */
@@ -29,12 +29,8 @@ export function useConversion(
   offer(transferOpener, { transferUpdate })
   watchFlag(flags.deleteFlag, () => {
     raiseFlags(flags.listFlag)
-    // What was typed into an open booking stays.
-    return doc.reload({ only: doc.readOnly ? undefined : MADE })
+    return doc.reload({ take: keepingEdits(doc, MADE) })
   })
-
-  // A conversion that got no answer may have been made all the same.
-  onEvent('unansweredSave', () => doc.readOnly && doc.reload({ quiet: true }).catch(() => {}))
 
   /** Until the reload the buttons still show the old state, so nothing is written in between. */
   let reloading: ReturnType<typeof setTimeout> | undefined

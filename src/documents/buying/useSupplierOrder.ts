@@ -63,11 +63,9 @@ export function useSupplierOrder<Form extends SupplierForm, Line extends BoughtL
     return { ...lines.totals, ...moneyTotals(goods, doc.form, payments.rows, doc.configObj) }
   })
 
-  const takePayments = ({ payables }: PurchaseOrder) => (payments.rows = rowsOfPayments(payables))
-
   doc.onFill((record) => {
     lines.items = rules.linesOf(record.items ?? [], doc)
-    takePayments(record)
+    payments.rows = rowsOfPayments(record.payables)
   })
 
   /** The body without lines, status and the document's own fields. A save may add a cash payment. */
@@ -77,8 +75,5 @@ export function useSupplierOrder<Form extends SupplierForm, Line extends BoughtL
     return supplierBody(doc.form, sent, { ...totals.value, settled })
   }
 
-  /** After a void, which frees what separate payments had settled: a copy must not take it along. */
-  const readPayments = () => doc.reload({ take: takePayments })
-
-  return { doc, lines, payTypes, payments, readPayments, totals, commonBody }
+  return { doc, lines, payTypes, payments, totals, commonBody }
 }

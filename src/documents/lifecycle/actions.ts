@@ -4,7 +4,6 @@ import type { DocumentRecord } from '@/api/types/document'
 import { allowsPrinting } from '@/common/companyConfig'
 import { session } from '@/common/session'
 import { isOn } from '@/common/values'
-import { showModal } from '@/platform/dialogs'
 import { storedApprovalIs, type DocumentState } from './state'
 
 export interface ActionRule<Command extends string, Form extends DocumentRecord = DocumentRecord> {
@@ -19,16 +18,11 @@ export interface ActionRule<Command extends string, Form extends DocumentRecord 
   danger?: boolean
   /** Of the shown buttons with this mark, the first is the screen's primary one. */
   primary?: boolean
-  /** Prints the document as it is stored, so the user is told of edits that the paper will lack. */
-  printsStored?: boolean
 }
 
 export interface DocumentAction extends Omit<ActionRule<string>, 'run' | 'when'> {
   run(): unknown
 }
-
-const agreesToStored = () =>
-  showModal({ content: '修改的内容尚未保存，打印的仍是上次保存的单据。是否继续？' })
 
 /** The actions whose rule holds, in the table's order. */
 export function useActions<Command extends string, Form extends DocumentRecord>(
@@ -36,13 +30,10 @@ export function useActions<Command extends string, Form extends DocumentRecord>(
   table: readonly ActionRule<NoInfer<Command>, Form>[],
   commands: Record<Command, () => unknown>,
 ) {
-  const runOf = ({ run, printsStored }: ActionRule<Command, Form>) =>
-    printsStored
-      ? async () => (!(await state.hasEdits?.()) || (await agreesToStored())) && commands[run]()
-      : commands[run]
+  state.offersSave = () => table.some(({ text, when }) => text === '保存' && when(state))
 
   return computed<DocumentAction[]>(() =>
-    table.filter((rule) => rule.when(state)).map((rule) => ({ ...rule, run: runOf(rule) })),
+    table.filter((rule) => rule.when(state)).map((rule) => ({ ...rule, run: commands[rule.run] })),
   )
 }
 
@@ -98,7 +89,6 @@ export const usualActions = {
     text: '打印/分享',
     run: 'print',
     primary: true,
-    printsStored: true,
     when: ({ saved, confirmed, may, configObj }) =>
       saved && may('print') && allowsPrinting(configObj, confirmed),
   },

@@ -4,13 +4,13 @@ import { $api } from '@/api'
 import type { SaleOrder } from '@/api/types/sales'
 import { fakeServer, ok, type FakeRequest } from '@/common/testing'
 import { toast } from '@/platform/dialogs'
-import { modals, overlays } from '@/platform/dialogs/state'
+import { overlays } from '@/platform/dialogs/state'
 import { TransportError } from '@/platform/http'
 import { $store } from '@/store'
 import { raiseFlags } from '@/store/flags'
 import { inPage } from '../testing'
-import { useActions } from './actions'
-import { followReturns } from './followOtherPages'
+import { useActions, usualActions } from './actions'
+import { readAfterReturns } from './readAfter'
 import { removeDocument, reopenDocument, saveDocument, voidDocument } from './operations'
 import { useApproval } from './useApproval'
 import { useDocument } from './useDocument'
@@ -27,7 +27,11 @@ const refusal = { code: 1, message: '不行' }
 
 type Answers = Record<string, (request: FakeRequest) => unknown>
 
-async function open(answers: Answers = {}, query: { id?: string } = { id: stored.id }) {
+async function open(
+  answers: Answers = {},
+  query: { id?: string } = { id: stored.id },
+  mayEdit = true,
+) {
   const usual: Answers = {
     [DETAIL]: () => ok(stored),
     [SAVE]: ({ data }) => ok({ ...stored, ...data }),
@@ -44,8 +48,9 @@ async function open(answers: Answers = {}, query: { id?: string } = { id: stored
       form: { status: '2', approveStatus: '-1' },
       read: (id) => $api.saleOrder.get.get({ id }),
     })
-    followReturns(page, 'refundList')
+    readAfterReturns(page, 'refundList')
     const flow = useApproval(page, 'saleOrder')
+    useActions(page, [{ ...usualActions.save, when: () => mayEdit }], { save: vi.fn() })
     const options = {
       check: () => page.form.remark === '错' && '有误',
       body: () => ({ ...page.form, requestId: page.requestId }),
@@ -152,55 +157,6 @@ test('a reload that is overtaken by a save is dropped', async () => {
   expect(doc.form.remark).toBe('新')
 })
 
-test('a return that is saved shows on its order, and leaves the rest of the form alone', async () => {
-  const answers: Answers = {}
-  const { doc } = await open(answers)
-  doc.form.remark = '未保存'
-  answers[DETAIL] = () => ok({ ...stored, refundPrice: 9 })
-  raiseFlags('refundList')
-  await flushPromises()
-  expect([doc.form.refundPrice, doc.form.remark]).toEqual([9, '未保存'])
-
-  // Deleted, it is gone from the record.
-  answers[DETAIL] = () => ok(stored)
-  raiseFlags('refundList')
-  await flushPromises()
-  expect([doc.form.refundPrice, doc.form.remark]).toEqual([undefined, '未保存'])
-})
-
-test('whichever answers first, the newest read wins, and what an earlier one was to bring comes too', async () => {
-  const answers: Answers = {}
-  const { doc } = await open(answers)
-  const [whole, figure, newest] = [held(), held(), held()]
-  answers[DETAIL] = () => whole.answer
-  const reloading = doc.reload()
-  for (const { answer } of [figure, newest]) {
-    answers[DETAIL] = () => answer
-    raiseFlags('refundList')
-    await flushPromises()
-  }
-
-  newest.release(ok({ ...stored, refundPrice: 5, remark: '新' }))
-  await flushPromises()
-  figure.release(ok({ ...stored, refundPrice: 3, remark: '新' }))
-  whole.release(ok({ ...stored, refundPrice: 1, remark: '旧' }))
-  await reloading
-  expect([doc.form.refundPrice, doc.form.remark]).toEqual([5, '新'])
-})
-
-test('a read that fails takes nothing away from an earlier one', async () => {
-  const answers: Answers = {}
-  const { doc } = await open(answers)
-  const whole = held()
-  answers[DETAIL] = () => whole.answer
-  const reloading = doc.reload()
-  answers[DETAIL] = () => refusal
-  await expect(doc.reload({ only: ['refundPrice'] })).rejects.toThrow()
-  whole.release(ok({ ...stored, remark: '新' }))
-  await reloading
-  expect(doc.form.remark).toBe('新')
-})
-
 test('a voided document is reported as such, also when it cannot be read again', async () => {
   let reads = 0
   const { doc } = await open({
@@ -216,20 +172,25 @@ test('a voided document is reported as such, also when it cannot be read again',
   expect(document.querySelector('.van-toast')?.textContent).toBe('作废成功')
 })
 
-test.each([
-  [undefined, '销售单-修改中'],
-  ['', '销售单-待提交'],
-])('a reopened document is the one that is stored by now, titled %j', async (title, shown) => {
-  const answers: Answers = {
-    [FLOW]: () => ok(true),
-    [DETAIL]: () => ok({ ...stored, status: 1 }),
-  }
-  const { doc } = await open(answers)
-  reopenDocument(doc, { title, send: async () => ok({}) })
-  answers[DETAIL] = () => ok({ ...stored, remark: '同事' })
+test('a reopened document is edited as it stands on the page', async () => {
+  const { doc, sent } = await open({ [DETAIL]: () => ok({ ...stored, status: 1 }) })
+  reopenDocument(doc, { send: async () => ok({}) })
   await doc.question.confirmModal()
+  expect([sent(DETAIL).length, doc.readOnly, doc.title]).toEqual([1, false, '销售单-修改中'])
+})
+
+test('an order is read again after a return of it, unless it is being edited', async () => {
+  const answers: Answers = { [DETAIL]: () => ok({ ...stored, status: 1 }) }
+  const { doc } = await open(answers)
+  answers[DETAIL] = () => ok({ ...stored, refundPrice: 9 })
+  raiseFlags('refundList')
   await flushPromises()
-  expect([doc.form.remark, doc.readOnly, doc.title]).toEqual(['同事', false, shown])
+  expect([doc.form.refundPrice, doc.open]).toEqual([9, true])
+
+  doc.form.remark = '未保存'
+  raiseFlags('refundList')
+  await flushPromises()
+  expect(doc.form.remark).toBe('未保存')
 })
 
 test('a copy has no id and a key of its own; a deleted document writes no more', async () => {
@@ -285,7 +246,7 @@ test('a document that its start has approved at once is closed, and read again',
   }
   const { doc, approval, save } = await open(answers)
   await save({ question: '提交？', submit: approval.toStart })
-  answers[DETAIL] = () => ok({ ...stored, remark: '已出库' })
+  answers[DETAIL] = () => ok({ ...stored, status: 1, approveStatus: 1, remark: '已出库' })
   await doc.question.confirmModal()
   expect([doc.title, doc.readOnly, doc.confirmed]).toEqual(['销售单-审批通过', true, true])
   expect(doc.form.remark).toBe('已出库')
@@ -300,31 +261,6 @@ test('a start answered without its state reads the document instead of failing',
   expect([doc.title, doc.question.show]).toEqual(['销售单-审批中', false])
 })
 
-test('printing tells of edits that are not saved yet, and of nothing else', async () => {
-  const { doc, save } = await open()
-  const print = vi.fn()
-  const table = [{ text: '打印', run: 'print', printsStored: true, when: () => true }] as const
-  const [action] = useActions(doc, table, { print }).value
-  await action!.run()
-  expect([print.mock.calls.length, modals.length]).toEqual([1, 0])
-
-  doc.form.remark = '加急'
-  for (const [agrees, printed] of [
-    [undefined, 1],
-    ['', 2],
-  ] as const) {
-    const printing = action!.run()
-    await vi.waitFor(() => expect(modals).toHaveLength(1))
-    modals[0]!.settle(agrees)
-    await printing
-    expect(print).toHaveBeenCalledTimes(printed)
-  }
-
-  await save()
-  await action!.run()
-  expect([print.mock.calls.length, modals.length]).toEqual([3, 0])
-})
-
 test('a submission saves what was changed, and only then', async () => {
   const answers: Answers = {
     [FLOW]: () => ok(true),
@@ -336,10 +272,8 @@ test('a submission saves what was changed, and only then', async () => {
   await doc.question.confirmModal()
   expect([sent(SAVE), sent(START).length, doc.title]).toEqual([[], 1, '销售单-审批中'])
 
-  // Rejected on this page it is still what is stored, with the time that the flow has left.
-  answers[DETAIL] = () => ok({ ...stored, updateTime: '09:05' })
+  // Rejected on this page it is still what is stored.
   await approval.approvalOperation({ code: 0, data: 3 })
-  expect(doc.form.updateTime).toBe('09:05')
   await taskStart()
   await doc.question.confirmModal()
   expect([sent(SAVE), sent(START).length]).toEqual([[], 2])
@@ -358,6 +292,16 @@ test('a submission saves what was changed, and only then', async () => {
   await doc.question.confirmModal()
   expect(sent(SAVE)).toMatchObject([{ remark: '加急' }, { remark: '加急' }])
   expect([doc.form.remark, doc.title, sent(START).length]).toEqual(['加急', '销售单-审批中', 3])
+})
+
+test('a user who may not save submits the document as it is stored', async () => {
+  const start = () => ok({ approveStatus: 2 })
+  const { doc, taskStart, sent } = await open({ [FLOW]: () => ok(true), [START]: start }, {}, false)
+  doc.fill(stored)
+  doc.form.remark = '加急'
+  await taskStart()
+  await doc.question.confirmModal()
+  expect([sent(SAVE), sent(START).length]).toEqual([[], 1])
 })
 
 test('a decision that passes the document on looks for the next task', async () => {

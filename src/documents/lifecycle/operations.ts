@@ -96,7 +96,7 @@ export function removeDocument(doc: DocumentWith, options: RemoveOptions) {
 interface StatusOptions<Data> {
   send(id: Id): Answer<Data>
   question?: string
-  /** The whole title afterwards. With "" a reopened document has the usual one of its record. */
+  /** The whole title afterwards. */
   title?: string
   /** Raised besides the list flag. */
   flags?: FlagName[]
@@ -118,7 +118,7 @@ function changeStatus<Data>(
     const data = await doc.write(send(doc.id))
     raiseFlags(...flags)
     doc.form.status = status
-    if (title) doc.title = title
+    doc.title = title
     // What follows may fail, but the change must not look failed or be offered a second time.
     doc.question.show = false
     try {
@@ -129,22 +129,10 @@ function changeStatus<Data>(
   })
 }
 
-/** Before a stored document is edited: others may have saved it since, and the next save would undo that. */
-export const readAgain = (doc: DocumentWith) =>
-  withLoading('加载中...', () => doc.reload({ quiet: true })).catch(reportError)
-
+/** It is saved as it stands on the page. */
 export function reopenDocument<Data>(doc: DocumentWith, options: StatusOptions<Data>) {
-  const title = options.title ?? `${doc.name}-修改中`
-  changeStatus(doc, DocumentStatus.open, {
-    question: '是否确定修改？',
-    ...options,
-    title,
-    async after(data) {
-      await readAgain(doc)
-      if (title) doc.title = title
-      await options.after?.(data)
-    },
-  })
+  const usual = { question: '是否确定修改？', title: `${doc.name}-修改中` }
+  changeStatus(doc, DocumentStatus.open, { ...usual, ...options })
 }
 
 export function voidDocument<Data>(doc: DocumentWith, options: StatusOptions<Data>) {

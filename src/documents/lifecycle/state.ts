@@ -39,8 +39,8 @@ export interface DocumentState<Form extends DocumentRecord = DocumentRecord> ext
   readonly readOnly: boolean
   /** The user holds the current approval task. */
   holdsTask: boolean
-  /** Whether it has been changed since it was stored; absent where nobody follows that. */
-  hasEdits?: () => Promise<boolean>
+  /** Whether "保存" is among the page's buttons, as its action table tells. */
+  offersSave?(): boolean
   /** Whether the user holds the action, or any of the actions, of the document's group. */
   may(action: string | readonly string[]): boolean
 }

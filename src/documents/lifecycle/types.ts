@@ -54,13 +54,8 @@ export interface DocumentPage<
 
   /** Runs by itself when the page appears; again for a retry. */
   load(): Promise<void>
-  /** Reads the record again. `only` or `take` replaces the usual fill, for a page that keeps its edits. */
-  reload(options?: {
-    quiet?: boolean
-    /** Takes these fields alone. What the record lacks of them, the document no longer has. */
-    only?: readonly (keyof Form)[]
-    take?(record: Stored): unknown
-  }): Promise<void>
+  /** Reads the record again. `take` replaces the usual fill. */
+  reload(options?: { quiet?: boolean; take?(record: Stored): unknown }): Promise<void>
   fill(record: Stored): void
   /** Sets the title to the name and this caption. Nothing leaves it as it is. */
   setCaption(caption: string | undefined): void

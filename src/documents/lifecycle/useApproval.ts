@@ -7,9 +7,9 @@ import { approvalOpener } from '@/common/contracts/approval'
 import { reportError } from '@/common/errors'
 import { dataOf, rowsOf, type ApiResponse } from '@/common/request'
 import { session } from '@/common/session'
-import { pick, sameValue, type Id } from '@/common/values'
+import { sameValue, type Id } from '@/common/values'
 import { useFlowRecord } from '@/components/approval/useFlowRecord'
-import { toast, withLoading } from '@/platform/dialogs'
+import { toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { ApprovalState, approvalCaption, DocumentStatus } from './state'
 import type { DocumentWith } from './types'
@@ -55,9 +55,11 @@ export function useApproval(doc: DocumentWith, flowKey: string) {
   }
 
   /** A failed lookup is no failure of the write that came before it. */
-  function followState() {
+  async function followState() {
     doc.setCaption(approvalCaption(doc))
     getApproval().catch(reportError)
+    // An approval can move goods and money, on which depends what the page offers.
+    if (doc.approved) await doc.reload({ quiet: true }).catch(reportError)
   }
 
   async function toStart() {
@@ -69,26 +71,7 @@ export function useApproval(doc: DocumentWith, flowKey: string) {
     Object.assign(doc.form, { approveStatus, approveInstanceId: processInstanceId })
     // A flow can approve at once.
     if (doc.approved) doc.form.status = DocumentStatus.confirmed
-    followState()
-    if (doc.approved) await showStored()
-  }
-
-  /** The record may have been read before the flow had marked it. */
-  const takeStored = (record: unknown) =>
-    doc.fill({
-      ...(record as object),
-      ...pick(doc.form, ['status', 'approveStatus', 'approveInstanceId']),
-    })
-  /**
-   * Due once the flow has ended: an approval can move goods and money, on which depends what the page offers,
-   * and a rejected document is saved with the time that the flow has left.
-   */
-  const showStored = () => doc.reload({ quiet: true, take: takeStored }).catch(reportError)
-
-  /** Submits the stored document, and shows it: others may have changed it since it was read. */
-  async function startStored() {
-    await toStart()
-    if (!doc.approved) await showStored()
+    await followState()
   }
 
   async function reset() {
@@ -108,8 +91,7 @@ export function useApproval(doc: DocumentWith, flowKey: string) {
     } else if (sameValue(outcome, ApprovalState.rejected)) {
       doc.form.approveStatus = ApprovalState.rejected
     }
-    followState()
-    if (!doc.inApproval) await withLoading('加载中...', showStored)
+    await followState()
   }
 
   checkFlow(doc, flowKey)
@@ -124,7 +106,6 @@ export function useApproval(doc: DocumentWith, flowKey: string) {
     activities,
     approvalOperation,
     toStart,
-    startStored,
     /** For the action table. "提交审批" is `useSubmission`, or a save with `submit`. */
     commands: {
       toReset: () => doc.ask('是否要进行撤销审批该操作', reset),

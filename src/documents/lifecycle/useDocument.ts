@@ -1,7 +1,7 @@
 import { computed, onBeforeMount, proxyRefs, ref, shallowRef, type Ref } from 'vue'
 import type { CompanyConfig, ShowStatus } from '@/api/types/companyConfig'
 import type { DocumentRecord } from '@/api/types/document'
-import { useWriteGuard } from '@/common/async'
+import { createTurns, useWriteGuard } from '@/common/async'
 import { $cConfig } from '@/common/companyConfig'
 import { reportError } from '@/common/errors'
 import { dataOf, RequestError, succeeded } from '@/common/request'
@@ -9,7 +9,6 @@ import { rightsOf } from '@/common/rights'
 import { createRequestId } from '@/common/session'
 import { usePage } from '@/platform/navigation'
 import { lowerFlag, raiseFlags } from '@/store/flags'
-import { followDay } from './followDay'
 import { createHook } from './hook'
 import { isLocked, stageOf, USUAL_CAPTIONS, usualCaption, type Stage } from './state'
 import type { Answer, DocumentOptions, DocumentPage } from './types'
@@ -36,10 +35,8 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
   const starting = createHook()
   const filling = createHook<[Stored]>()
   const copying = createHook()
-  /** What the reloads on their way are to do with the record, in the order of their requests. */
-  let awaited: { take(record: Stored): unknown }[] = []
+  const reads = createTurns()
   const { busy, guard } = useWriteGuard()
-  if (!openedId) followDay(form)
   let hasBegun = false
 
   const perform = guard(async (action: Action) => phase.value === 'ready' && action())
@@ -76,25 +73,11 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
     return record
   }
 
-  const reload: DocumentPage<Form, Stored>['reload'] = async ({
-    quiet,
-    only,
-    take = fill,
-  } = {}) => {
+  async function reload({ quiet = false, take = fill as (record: Stored) => unknown } = {}) {
     if (!doc.saved) return
-    const takeFields = (record: Stored) => {
-      for (const field of only ?? []) form.value[field] = (record as unknown as Form)[field]
-    }
-    const own = { take: only ? takeFields : take }
-    awaited.push(own)
-    try {
-      const record = await read(doc.id, !quiet)
-      // It serves the earlier requests too: their own answers, when they come, are older.
-      const served = awaited.splice(0, awaited.indexOf(own) + 1)
-      for (const takeRecord of new Set(served.map((one) => one.take))) takeRecord(record)
-    } finally {
-      awaited = awaited.filter((other) => other !== own)
-    }
+    const isLatest = reads.take()
+    const record = await read(doc.id, !quiet)
+    if (isLatest()) take(record)
   }
 
   function fill(record: Stored) {
@@ -113,14 +96,14 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
     const answer = await request
     if (!succeeded(answer)) throw new RequestError('unanswered')
     // A read that is still on its way shows the document as it was before.
-    awaited = []
+    reads.cancel()
     if (signal) signal()
     else if (listFlag) raiseFlags(listFlag)
     return answer.data
   }
 
   function setShowNewOrder() {
-    awaited = []
+    reads.cancel()
     const cleared = { id: '', number: '', approveStatus: '', approveInstanceId: '', status: '2' }
     Object.assign(form.value, cleared)
     // With the old key the server could drop the copy's save as a repeat.
@@ -159,7 +142,6 @@ export function useDocument<Form extends DocumentRecord, Stored = Form>(
     showForm,
     hasApproveFlow,
     holdsTask: ref(false),
-    hasEdits: shallowRef<DocumentPage['hasEdits']>(),
     id: computed(() => form.value.id ?? ''),
     may: options.rights ? rightsOf(options.rights) : () => true,
     question,

@@ -1,12 +1,18 @@
+import { nextTick } from 'vue'
 import type { DocumentRecord } from '@/api/types/document'
-import { followEdits } from './followEdits'
+import { settleTypeAheads } from '@/components/typeAhead'
+import { emptyFields } from '../fields'
 import { saveDocument, type SaveOptions } from './operations'
 import type { DocumentPage } from './types'
 import { START_QUESTION, type Approval } from './useApproval'
 
+/** These change by other writes, too. */
+const OTHERS = emptyFields(['status', 'approveStatus', 'approveInstanceId', 'updateTime'])
+
 /**
- * "提交审批". The flow takes the document as it is stored, so what was changed since is saved first,
- * by the page's own save. `typed` is as `followEdits` wants it. Gives the command for the action table.
+ * "提交审批". The flow takes the document as it is stored, so a user who may save it first saves what was
+ * changed since, by the page's own save. `typed` is the body without what the save adds by itself; it must
+ * wait for nothing, since what is entered meanwhile would pass for stored. Gives the command for the table.
  */
 export function useSubmission<Form extends DocumentRecord, Stored, Body extends DocumentRecord>(
   doc: DocumentPage<Form, Stored>,
@@ -14,10 +20,21 @@ export function useSubmission<Form extends DocumentRecord, Stored, Body extends 
   saving: SaveOptions<Body, Stored>,
   typed: () => DocumentRecord | Promise<DocumentRecord> = saving.body,
 ) {
-  const isStored = followEdits(doc, typed)
+  let stored: string | undefined
+  const content = async () => JSON.stringify({ ...OTHERS, ...(await typed()), ...OTHERS })
+
+  doc.onFill(async () => {
+    stored = undefined
+    if (!doc.open) return
+    // The fields that follow others have done so by then, and the user has had no time to type.
+    await nextTick()
+    stored = await content()
+  })
 
   return async function taskStart() {
-    if (await isStored()) return doc.ask(START_QUESTION, approval.startStored)
+    await settleTypeAheads()
+    if (!doc.offersSave?.() || (await content()) === stored)
+      return doc.ask(START_QUESTION, approval.toStart)
     return saveDocument(doc, { ...saving, question: START_QUESTION, submit: approval.toStart })
   }
 }

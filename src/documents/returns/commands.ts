@@ -3,7 +3,6 @@ import { openPrint } from '@/common/contracts/print'
 import { copyOf, isOn } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { toast } from '@/platform/dialogs'
-import { followEdits } from '../lifecycle/followEdits'
 import {
   removeDocument,
   reopenDocument,
@@ -73,7 +72,6 @@ export function returnCommands<Line extends ReturnLine>(page: ReturnPage<Line>) 
     question: kind.side.saveQuestion,
   }
   const taskStart = approval && useSubmission(doc, approval, saving)
-  if (!approval) followEdits(doc, saving.body)
 
   return {
     ...page.history.commands,
@@ -100,7 +98,6 @@ export function returnCommands<Line extends ReturnLine>(page: ReturnPage<Line>) 
       voidDocument(doc, {
         send: (id) => api.revoke.post({ id, status: DocumentStatus.voided }, true),
         title: `${kind.name}-已作废`,
-        after: page.readRefunds,
       }),
     print: () => openPrint({ orderId: doc.id, batchInput: false, ...kind.print(doc.form) }),
   }

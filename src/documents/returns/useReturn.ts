@@ -74,11 +74,9 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
     ...moneyTotals(lines.totals.totalPrice, doc.form, handedBack(), doc.configObj),
   }))
 
-  const takeRefunds = (record: ReturnRecord) => (refunds.rows = side.rowsOf(record))
-
   doc.onFill((record) => {
     lines.items = kind.lines.ofRecord((record.items ?? []) as Line[], doc)
-    takeRefunds(record)
+    refunds.rows = side.rowsOf(record)
     // Under a flow too, where the other titles start with the approval's name.
     if (doc.voided) doc.title = `${kind.name}-已作废`
   })
@@ -139,8 +137,6 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
     doc,
     lines,
     refunds,
-    /** After a void, which frees what was paid back apart from it: a copy must not take it along. */
-    readRefunds: () => doc.reload({ take: takeRefunds }),
     totals,
     approval: kind.flowKey ? useApproval(doc, kind.flowKey) : undefined,
     history: useChangeHistory(doc),

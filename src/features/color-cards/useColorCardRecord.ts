@@ -95,8 +95,7 @@ export function useColorCardRecord() {
     reopen: () =>
       reopenDocument(doc, {
         send: () => remote('saveToUpdate', headerBody(doc.form, DocumentStatus.open), true),
-        title: '',
-        after: () => toast('操作成功'),
+        after: () => doc.reload().finally(() => toast('操作成功')),
       }),
     remove: () => removeDocument(doc, { ...REMOVED, send: (id) => remote('del', { id }, true) }),
     print: () => openPrint({ orderId: doc.id, ...printRequestOf(doc.form) }),

@@ -4,7 +4,6 @@ import {
   AccountItemCode,
   deliveryFault,
   DocumentStatus,
-  followEdits,
   removeDocument,
   reopenDocument,
   SAVE_QUESTION,
@@ -45,7 +44,6 @@ export function useOrder() {
     status: DocumentStatus.confirmed,
     requestId: doc.requestId,
   })
-  followEdits(doc, body)
 
   const actions = useActions(doc, platingActions, {
     save: () =>

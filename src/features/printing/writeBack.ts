@@ -2,20 +2,16 @@ import { $api } from '@/api'
 import { PrintDocumentType, printOpener } from '@/common/contracts/print'
 import { isOk } from '@/common/request'
 import { sameValue } from '@/common/values'
-import { track } from '@/components/typeAhead/settle'
 import { useOpener } from '@/platform/navigation'
 import { raiseFlags } from '@/store/flags'
 import type { PrintedDocument } from './printRequest'
 import type { Output } from './printSource'
 
-/**
- * Records the prints and shares of the two kinds of document that count them. A save of an open
- * document waits for it, since its former version would be refused.
- */
+/** Records the prints and shares of the two kinds of document that count them. */
 export function useWriteBack({ orderType, orderId }: PrintedDocument) {
   const opener = useOpener(printOpener)
 
-  async function record(output: Output) {
+  return async function record(output: Output) {
     if (sameValue(orderType, PrintDocumentType.saleOrder)) {
       const entry = output === 'share' ? $api.saleOrder.toShare : $api.saleOrder.toPrint
       if (!isOk(await entry.post({ id: orderId }))) return
@@ -30,6 +26,4 @@ export function useWriteBack({ orderType, orderId }: PrintedDocument) {
     }
     await opener?.refreshOrder({ hideLoading: true })
   }
-
-  return (output: Output) => (opener?.maySave() ? track(record(output)) : record(output))
 }

@@ -21,11 +21,7 @@ function serve(answers: Record<string, unknown> = {}) {
   })
 }
 
-/** `now` is what the server holds of every row. */
-const newList = (now = {}) => ({
-  reload: vi.fn(async () => {}),
-  refreshRow: async (row: object) => void Object.assign(row, { status: 1 }, now),
-})
+const newList = () => ({ reload: vi.fn(async () => {}) })
 
 test('the popup opens on the pay type’s account, else on the default one; choices load once', async () => {
   const requests = serve()
@@ -40,19 +36,6 @@ test('the popup opens on the pay type’s account, else on the default one; choi
     expect(state.receiptObj.settleId).toBe(settleId)
   }
   expect(requests.filter(({ path }) => path === '/settleAccount/list')).toHaveLength(1)
-})
-
-test.each([
-  ['paid in part', { unpaidPrice: 800 }, true],
-  ['paid', { unpaidPrice: 0 }, false],
-  ['reopened', { status: '2' }, false],
-])('a document that a colleague has %s meanwhile', async (_, now, opens) => {
-  serve()
-  const { state, onClickReceive } = useRowReceipt(newList(now), { isPay: true })
-  await onClickReceive({ id: 'a', status: 1, unpaidPrice: 1800 })
-  expect(state.showReceipt).toBe(opens)
-  if (opens) expect(state.receiptBindOrder).toMatchObject(now)
-  else expect(toast).toHaveBeenLastCalledWith('该单已结清或已变更')
 })
 
 test('a payment is sent once, under its own field names', async () => {

@@ -8,14 +8,13 @@ import { accountOfPayType, enabledTopLevel } from '@/common/queries'
 import { rowsOf, succeeded } from '@/common/request'
 import { session } from '@/common/session'
 import { formatTime } from '@/common/util'
-import { isBlank, isOn, sameValue, type Id, type Numeric } from '@/common/values'
+import { isOn, sameValue, type Id, type Numeric } from '@/common/values'
 import { toast, withLoading } from '@/platform/dialogs'
 import type { Reloadable } from '../useList'
 
 /** A document that money can be received or paid for. */
 interface OwingRow extends ById {
   number?: string
-  status?: Code
   customerName?: string
   receivablePrice?: Numeric
   unreceivePrice?: Numeric
@@ -24,10 +23,6 @@ interface OwingRow extends ById {
   payablePrice?: Numeric
   unpaidPrice?: Numeric
   payType?: Code
-}
-
-interface OwingList extends Reloadable {
-  refreshRow(row: OwingRow): Promise<void>
 }
 
 interface RowReceiptOptions {
@@ -68,7 +63,7 @@ function book(id: Id, receipt: ReceiptLine, isPay: boolean) {
 
 /** Receives or pays for a row's document without opening it. `<RowReceipt>` is its popup. */
 export function useRowReceipt(
-  list: OwingList,
+  list: Reloadable,
   { isPay = false, payTypes }: RowReceiptOptions = {},
 ) {
   // One guard for both: the popup cannot open on amounts that a booking is about to change.
@@ -95,13 +90,9 @@ export function useRowReceipt(
   const onClickReceive = guard(async (row: OwingRow) => {
     const rowPayType = isPay ? row.payType : row.receiveType
     const payType = payTypes?.value?.find(({ code }) => sameValue(code, rowPayType))
-    // A colleague may have booked the money since the list was loaded.
     const [account] = await withLoading('加载中...', () =>
-      Promise.all([boundAccount(payType), hasChoices || loadChoices(), list.refreshRow(row)]),
+      Promise.all([boundAccount(payType), hasChoices || loadChoices()]),
     )
-    const open = isPay ? row.unpaidPrice : row.unreceivePrice
-    const isSettled = !isBlank(open) && !isOn(open)
-    if (isSettled || !sameValue(row.status, 1)) return toast('该单已结清或已变更')
     state.receiptBindOrder = row
     state.receiptObj = { ...getReceiveData(state.settleList), ...account }
     state.showReceipt = true

@@ -22,7 +22,6 @@ export {
   preload,
   redirectTo,
   reLaunch,
-  returnTo,
   switchTab,
   topPageKey,
   type Route,

@@ -9,7 +9,6 @@ import {
   handleBackKey,
   navigateTo,
   reLaunch,
-  returnTo,
   setRoutes,
   stack,
   switchTab,
@@ -40,16 +39,6 @@ it('opens slash-less and relative routes, a double tap once, and the same page t
   await navigateTo('../edit')
   await navigateTo('./edit')
   expect(paths()).toEqual(['/home', '/a/b/list', '/a/edit', '/a/edit'])
-})
-
-it('returns to a record that lies open below, and opens any other', async () => {
-  await navigateTo('/a/edit', { id: '1' })
-  await navigateTo('/a/b/list')
-  await navigateTo('/a/edit', { id: '2' })
-  await returnTo('/a/edit', '1')
-  expect(paths()).toEqual(['/home', '/a/edit'])
-  await returnTo('/a/edit', '2')
-  expect(stack.value.map(({ query }) => query.id)).toEqual([undefined, '1', '2'])
 })
 
 it('refuses unknown routes and pages of the wrong kind', async () => {

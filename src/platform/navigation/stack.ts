@@ -156,17 +156,6 @@ export function navigateBack(delta = 1) {
   else if (!topPage.value?.route.tab) void goHome()
 }
 
-/**
- * Shows a record that may lie open below already. What was typed there would not know of a save made on
- * a second page, and undo it.
- */
-export function returnTo(route: string, id: string | number | undefined) {
-  const isIt = ({ path, query }: StackEntry) => path === route && query.id === String(id)
-  const at = stack.value.findLastIndex(isIt)
-  if (at < 0) return navigateTo(route, { id })
-  return navigateBack(stack.value.length - 1 - at)
-}
-
 let lastClosing = -SLIDE_MS
 
 /** Notes that a page or popup starts to go away without a "back". */

@@ -67,8 +67,7 @@ export function useDeclarationCommands({ doc, lines, approval, history }: Declar
     reopen: () =>
       reopenDocument(doc, {
         send: (id) => remote('revoke', { id, requestId: doc.requestId }, true),
-        title: '',
-        after: () => toast('操作成功'),
+        after: () => doc.reload().finally(() => toast('操作成功')),
       }),
     remove: () => removeDocument(doc, { ...REMOVED, send: (id) => remote('del', { id }, true) }),
     toNotes,

@@ -6,9 +6,8 @@ import { session } from '@/common/session'
 import {
   defineReference,
   DocumentStatus,
-  followEdits,
-  followPrints,
   presetFrom,
+  readAfterPrints,
   removeDocument,
   SAVE_QUESTION,
   saveDocument,
@@ -65,8 +64,7 @@ export function useNote() {
     return doc.reload()
   })
 
-  followEdits(doc, () => noteBody(doc.form, lines.items, DocumentStatus.open))
-  followPrints(doc)
+  readAfterPrints(doc)
 
   const save = (status: DocumentStatus) =>
     saveDocument(doc, {

@@ -8,7 +8,6 @@ import { hasId, isOn, sameValue, type Id } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
 import {
   DocumentStatus,
-  followEdits,
   removeDocument,
   reopenDocument,
   saveDocument,
@@ -32,9 +31,6 @@ export function useMoneyActions(money: MoneyDocumentPage) {
     hasId(doc.form.customerId)
       ? writeOffFault(writeOff.sumAll, writeOff.sumWriteAll)
       : side.texts.noParty
-
-  // The write-offs and the deposit are worked out anew once the open documents have arrived.
-  followEdits(doc, () => bodyOf(side, { ...doc.form, depositUsed: '' }, [], money.shows('Time')))
 
   /** A colleague's money may have settled the same documents since the page was opened. */
   async function send(body: MoneyRecord) {
@@ -128,7 +124,11 @@ export function useMoneyActions(money: MoneyDocumentPage) {
       submit: () => addfinance(true),
       setShowNewOrder: doc.setShowNewOrder,
       print: () => openPrint({ orderId: doc.id, ...side.print }),
-      revoke: () => reopenDocument(doc, { send: (id) => side.api.revoke({ id }) }),
+      revoke: () =>
+        reopenDocument(doc, {
+          send: (id) => side.api.revoke({ id }),
+          after: () => money.readDebt(),
+        }),
       abolish: () =>
         voidDocument(doc, {
           send: (id) => side.api.revoke({ id, status: DocumentStatus.voided }),

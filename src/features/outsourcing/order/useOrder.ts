@@ -1,7 +1,5 @@
 /** The state of a dyeing or an outsourced processing order. */
 import { $api } from '@/api'
-import type { Procedure } from '@/api/procedure'
-import type { AccountItem } from '@/api/types/finance'
 import type { OutsourcedOrder } from '@/api/types/outsourcing'
 import { once } from '@/common/async'
 import { reportError } from '@/common/errors'
@@ -73,25 +71,22 @@ export function useOrder(kind: Kind) {
   }
   doc.onOpen(() => void Promise.all([presetPricingType(), accountItems()]).catch(reportError))
 
-  /** What the page holds now. The last two are looked up for a save. */
-  const draftOf = (found?: Procedure, items: AccountItem[] = []): OrderDraft => ({
-    kind,
-    form: doc.form,
-    issues: lines.issues.items,
-    receipts: lines.receipts.items,
-    procedure: found,
-    accountItems: items,
-    config: doc.configObj,
-  })
-
   /** Gives the function that tells what the page holds at the moment of the save. */
   async function prepareSave() {
     const hasFreight = isOn(doc.form.supplierOtherOrder.totalPrice)
     const [found, items] = await Promise.all([procedure(), hasFreight ? accountItems() : []])
-    return () => draftOf(found, items)
+    return (): OrderDraft => ({
+      kind,
+      form: doc.form,
+      issues: lines.issues.items,
+      receipts: lines.receipts.items,
+      procedure: found,
+      accountItems: items,
+      config: doc.configObj,
+    })
   }
 
-  return { kind, doc, payTypes, employees, ...lines, draftOf, prepareSave }
+  return { kind, doc, payTypes, employees, ...lines, prepareSave }
 }
 
 export type Order = ReturnType<typeof useOrder>

@@ -3,7 +3,6 @@ import { openPrint, PrintDocumentType } from '@/common/contracts/print'
 import { hasId } from '@/common/values'
 import {
   DocumentStatus,
-  followEdits,
   removeDocument,
   reopenDocument,
   SAVE_QUESTION,
@@ -44,9 +43,8 @@ const ACTIONS: ActionRule<Command, OrderForm>[] = [
   usualActions.print,
 ]
 
-export function useOrderActions({ kind, doc, draftOf, prepareSave }: Order) {
+export function useOrderActions({ kind, doc, prepareSave }: Order) {
   const api = $api.outProcedure
-  followEdits(doc, () => orderBody(draftOf(), DocumentStatus.open, doc.requestId))
 
   async function saveOrder(status: DocumentStatus) {
     const draft = await prepareSave()

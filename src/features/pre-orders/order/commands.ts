@@ -53,15 +53,12 @@ export function preOrderCommands<Line extends PreOrderLine>(order: PreOrder<Line
     ...conversionCommands(order),
     taskStart: useSubmission(doc, order.approval, saveOptions(order)),
     save: () => saveDocument(doc, saveOptions(order)),
-    /** Reopens by saving the record as it is stored now. */
+    /** Reopens by saving the record as it was read. */
     modify: () =>
       saveDocument(doc, {
         ...saveOptions(order),
         check: undefined,
-        async body(): Promise<PreOrderForm> {
-          await doc.reload()
-          return { ...headerBody(order), status: DocumentStatus.open }
-        },
+        body: (): PreOrderForm => ({ ...headerBody(order), status: DocumentStatus.open }),
         question: '是否确定修改？',
       }),
     remove: () =>

@@ -2,7 +2,7 @@ import { computed, proxyRefs } from 'vue'
 import { $api } from '@/api'
 import { signOf } from '@/common/texts'
 import { copyOf, pick } from '@/common/values'
-import { followSecondPage, useApproval, useChangeHistory, useDocument, useLines } from '@/documents'
+import { useApproval, useChangeHistory, useDocument, useLines } from '@/documents'
 import {
   bookingTotals,
   presetParties,
@@ -29,7 +29,6 @@ export function usePreOrder<Line extends PreOrderLine>(edition: PreOrderEdition<
   })
   presetParties(doc)
   presetStoreAndCurrency(doc)
-  followSecondPage(doc, listFlag)
 
   const showsPrices = computed(() => edition.showsPrices(doc))
   const lines = useLines<Line>(doc, {

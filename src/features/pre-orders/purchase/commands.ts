@@ -95,17 +95,7 @@ export function usePrePurchaseActions(order: PrePurchasePage, editRemark: () => 
       ...order.history.commands,
       taskStart: useSubmission(doc, order.approval, saving(DocumentStatus.open)),
       save: () => saveOrder(statusToSave(doc), SAVE_QUESTION),
-      reopen: () =>
-        saveDocument(doc, {
-          ...saving(DocumentStatus.open),
-          // The whole order goes back, so it must be the one that is stored now.
-          async body() {
-            await doc.reload()
-            return order.getOrderFromForm(DocumentStatus.open)
-          },
-          question: '是否确定修改？',
-          done: edition.reopened,
-        }),
+      reopen: () => saveOrder(DocumentStatus.open, '是否确定修改？', edition.reopened),
       remove: () => doc.ask('是否确定删除？删除后不可恢复', remove),
       abolish: () =>
         voidDocument(doc, {

@@ -8,7 +8,6 @@ import { inPage } from '@/documents/testing'
 import { pageKey } from '@/platform/navigation/page'
 import { stack } from '@/platform/navigation/stack'
 import { $store } from '@/store'
-import { raiseFlags } from '@/store/flags'
 import { prePurchasePlaces } from '../editions'
 import { usePrePurchaseActions } from './commands'
 import { usePrePurchase } from './usePrePurchase'
@@ -154,21 +153,4 @@ test('a purchase order that goes while its source is edited costs nothing typed'
   $store.setStatusList({ name: 'purchaseDelete', state: true })
   await flushPromises()
   expect([order.lines.items, order.doc.form.purchaseOrderIds]).toEqual([[], undefined])
-})
-
-test('what is saved elsewhere shows on a covered order, and a reopening does not undo it', async () => {
-  const record: PrePurchase = { remark: '旧' }
-  const { order, run } = await open('default', record)
-  const [page] = stack.value
-  stack.value = [page!, { ...page!, key: -1 }]
-  for (const change of [{ status: 2 }, { status: 1, remark: '新' }]) {
-    Object.assign(record, change)
-    raiseFlags(prePurchasePlaces.default.listFlag)
-    await flushPromises()
-  }
-  expect(order.doc.form.remark).toBe('新')
-
-  stack.value = [page!]
-  record.remark = '同事'
-  expect(await run('修改')).toMatchObject({ status: 2, remark: '同事' })
 })

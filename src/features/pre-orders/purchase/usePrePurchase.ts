@@ -5,7 +5,7 @@ import type { Edition } from '@/common/edition'
 import { session } from '@/common/session'
 import { formatTime } from '@/common/util'
 import { pick } from '@/common/values'
-import { AccountItemCode, emptyFields, followSecondPage, hasMoney } from '@/documents'
+import { AccountItemCode, emptyFields, hasMoney } from '@/documents'
 import { idOrName, loggedInSalesman } from '@/documents'
 import { moneyTotals, paymentsOfRows, presetStore, rowsOfPayments } from '@/documents'
 import { useApproval, useChangeHistory, useDocument, useLines, useMoneyRows } from '@/documents'
@@ -71,7 +71,6 @@ export function usePrePurchase(name: Edition) {
   if (doc.isNew) Object.assign(doc.form, loggedInSalesman())
   presetSupplier(doc)
   presetStore(doc)
-  followSecondPage(doc, listFlag)
   useConversion(doc, { listFlag, deleteFlag: 'purchaseDelete' })
 
   const lines = useLines<Line>(doc, {

@@ -11,7 +11,6 @@ import { session } from '@/common/session'
 import { storedSwitch } from '@/components/settings/useSwitches'
 import {
   DocumentStatus,
-  followEdits,
   presetDeliveryType,
   removeDocument,
   reopenDocument,
@@ -98,8 +97,6 @@ export function useClothOrder({ layered, byArtId, rights, listFlag, editor }: Cl
     byArtId,
     requestId: doc.requestId,
   })
-
-  followEdits(doc, () => bodyOf(lines.items))
 
   /** On an open order the rolls go with its save; a saved one has no save, so they are sent at once. */
   const saveRollUp = (rolls: ClothRoll[]) =>

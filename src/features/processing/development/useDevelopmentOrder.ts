@@ -6,7 +6,6 @@ import { session } from '@/common/session'
 import { copyOf, sameValue } from '@/common/values'
 import {
   DocumentStatus,
-  followEdits,
   loggedInSalesman,
   presetStore,
   reopenDocument,
@@ -78,7 +77,6 @@ export function useDevelopmentOrder() {
     items: lines.items.map((item) => ({ ...item, id: item.id || undefined })),
     requestId: doc.requestId,
   })
-  followEdits(doc, body)
 
   function reopen() {
     const fault = check()

@@ -8,7 +8,6 @@ import { hasId, sameValue } from '@/common/values'
 import { useCandidates } from '@/components/typeAhead'
 import {
   DocumentStatus,
-  followEdits,
   presetDeliveryType,
   presetStore,
   removeDocument,
@@ -37,7 +36,6 @@ export function usePatternOrder() {
   })
   presetStore(doc)
   presetDeliveryType(doc)
-  followEdits(doc, () => orderBody(doc.form))
 
   const saveOrder = (status: DocumentStatus, question?: string) =>
     saveDocument(doc, {

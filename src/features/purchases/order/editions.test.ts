@@ -69,14 +69,6 @@ async function open(
   return { order, run, save, saves, texts: () => actions.value.map(({ text }) => text).join(' ') }
 }
 
-test('prices are edited over what a colleague has saved meanwhile', async () => {
-  const record: PurchaseOrder = { status: 1, hasInStock: 1 }
-  const { order, run } = await open('textile', record)
-  record.remark = '同事已改'
-  await run('临时修改')
-  expect([order.isEditPriceOnly, order.doc.form.remark]).toEqual([true, '同事已改'])
-})
-
 test.each([
   ['textile', true],
   ['zd', false],

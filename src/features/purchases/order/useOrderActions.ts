@@ -9,7 +9,6 @@ import {
   DocumentStatus,
   freightItems,
   inStockOrder,
-  readAgain,
   removeDocument,
   reopenDocument,
   SAVE_QUESTION,
@@ -79,11 +78,7 @@ export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPag
     save: () => saveDocument(doc, { ...saving(), question: SAVE_QUESTION }),
     saveAndSubmit: () =>
       saveDocument(doc, { ...saving(true), question: SUBMIT_QUESTION, submit: approval.toStart }),
-    editPrices: () =>
-      doc.perform(async () => {
-        await readAgain(doc)
-        if (doc.confirmed) doc.form.isEditPriceOnly = '1'
-      }),
+    editPrices: () => (doc.form.isEditPriceOnly = '1'),
     savePrices,
     remove: () =>
       removeDocument(doc, {
@@ -94,10 +89,7 @@ export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPag
       voidDocument(doc, {
         send: (id) => api.revoke.post({ id, status: DocumentStatus.voided }, true),
         flags: ['purchaseDelete'],
-        after(answer) {
-          takeStocks(answer)
-          return order.readPayments()
-        },
+        after: takeStocks,
       }),
     reopen: () =>
       reopenDocument(doc, { send: (id) => api.revoke.post({ id }, true), after: takeStocks }),

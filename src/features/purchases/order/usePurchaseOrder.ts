@@ -2,9 +2,7 @@ import { computed, proxyRefs } from 'vue'
 import { editions, type Edition } from '@/common/edition'
 import {
   ApprovalState,
-  followReturns,
-  followSecondPage,
-  followStockEntries,
+  readAfterReturns,
   useApproval,
   useCashSettlement,
   useChangeHistory,
@@ -17,10 +15,10 @@ import type { FlagName } from '@/store/flags'
 import { editsPrices } from './actionRules'
 import type { OrderForm, PurchaseOrderEdition } from './edition'
 
-/** Of the editions whose order offers "退货" and "转入库". */
-const LISTS: Partial<Record<Edition, { returns: FlagName; entries: FlagName }>> = {
-  default: { returns: 'purchaseRefundList', entries: 'stockEnterList' },
-  bh: { returns: 'bhPurchaseRefundList', entries: 'bhStockEnterList' },
+/** Of the editions whose order offers "退货". */
+const RETURN_LISTS: Partial<Record<Edition, FlagName>> = {
+  default: 'purchaseRefundList',
+  bh: 'bhPurchaseRefundList',
 }
 
 /** The state of a purchase order page. `switches` are those that its line editor can set. */
@@ -56,13 +54,8 @@ export function usePurchaseOrder<Line extends BoughtLine>(
     }),
   })
   const { doc, payments, payTypes, totals } = order
-  const { listFlag } = edition
-  if (listFlag) followSecondPage(doc, listFlag, () => doc.readOnly && !editsPrices(doc.form))
-  const lists = LISTS[edition.edition]
-  if (lists) {
-    followReturns(doc, lists.returns)
-    followStockEntries(doc, lists.entries)
-  }
+  const returnList = RETURN_LISTS[edition.edition]
+  if (returnList) readAfterReturns(doc, returnList)
 
   return proxyRefs({
     ...order,

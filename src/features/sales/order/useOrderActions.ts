@@ -95,10 +95,7 @@ export function useOrderActions<
         send: (id) => api.revoke.post({ id, status: DocumentStatus.voided }, true),
         title: '销售单 - 已作废',
         flags: ['orderDelete'],
-        after(answer) {
-          takeStocks(answer)
-          return order.readReceipts()
-        },
+        after: takeStocks,
       }),
     reopen: () =>
       reopenDocument(doc, {

@@ -6,15 +6,14 @@ import { signOf } from '@/common/texts'
 import { pick } from '@/common/values'
 import {
   createHook,
-  followPrints,
-  followReturns,
-  followSecondPage,
   loggedInSalesman,
   moneyIn,
   moneyTotals,
   presetCurrency,
   presetDeliveryType,
   presetStore,
+  readAfterPrints,
+  readAfterReturns,
   useApproval,
   useCashSettlement,
   useChangeHistory,
@@ -55,8 +54,7 @@ export function useSalesOrder<
   presetCurrency(doc)
   lowerFlag('orderDelete')
 
-  followSecondPage(doc, edition.listFlag)
-  if (edition.refundFlag) followReturns(doc, edition.refundFlag)
+  if (edition.refundFlag) readAfterReturns(doc, edition.refundFlag)
 
   const showsPrices = computed(() => edition.showsPrices(doc))
   const lines = useLines<Line>(doc, {
@@ -84,11 +82,9 @@ export function useSalesOrder<
     ...moneyTotals(lines.totals.goodsValue, doc.form, receipts.rows, doc.configObj),
   }))
 
-  const takeReceipts = ({ receives }: SaleOrder<Stored>) => (receipts.rows = receives ?? [])
-
   doc.onFill((record) => {
     lines.items = edition.linesOf(record, doc)
-    takeReceipts(record)
+    receipts.rows = record.receives ?? []
   })
   const settleCash = useCashSettlement(doc, receipts, payTypes, () => totals.value)
 
@@ -118,7 +114,7 @@ export function useSalesOrder<
     return linked.run()
   }
   offer(preOrderPicker, { returnChooseOrder })
-  followPrints(doc)
+  readAfterPrints(doc)
 
   return proxyRefs({
     edition,
@@ -129,8 +125,6 @@ export function useSalesOrder<
     lines,
     payTypes,
     receipts,
-    /** After a void, which frees what separate receipts had settled: a copy must not take it along. */
-    readReceipts: () => doc.reload({ take: takeReceipts }),
     totals,
     settleCash,
     showsPrices,

@@ -79,8 +79,11 @@ export function useReport(kind: ReportKind) {
     revoke: () =>
       reopenDocument(doc, {
         send: (id) => api.revoke.post({ id }, true),
-        title: doc.hasApproveFlow ? '' : `${texts.name} - ${captions[2]}`,
-        after: () => toast('操作成功！'),
+        title: `${texts.name} - ${captions[2]}`,
+        after() {
+          toast('操作成功！')
+          return doc.hasApproveFlow && doc.reload()
+        },
       }),
     remove: () => removeDocument(doc, { send: (id) => api.del.post({ id }, true), closeAfter: 0 }),
   })

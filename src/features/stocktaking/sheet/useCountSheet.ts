@@ -94,9 +94,11 @@ export function useCountSheet(edition: CountEdition) {
     revoke: () =>
       reopenDocument(doc, {
         question: '是否确定撤回？',
-        title: '',
         send: (id) => remote(`revoke.${variant}`, { id }, true),
-        after: () => (doc.form.inventoryStatus = 0),
+        after() {
+          doc.form.inventoryStatus = 0
+          return doc.reload()
+        },
       }),
   })
 

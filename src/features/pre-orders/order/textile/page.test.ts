@@ -1,7 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { Customer } from '@/api/types/partner'
-import { emitEvent } from '@/common/events'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
 import { modals } from '@/platform/dialogs/state'
@@ -65,13 +64,10 @@ test.each<[PreOrderForm, object, string]>([
 })
 
 test('a temporary edit hides all but a few actions, and ends with its save', async () => {
-  const record: PreOrderForm = { convertSaleOrderStatus: 2 }
-  const { run, offered, doc } = await open(record)
-  record.remark = 'by a colleague, meanwhile'
+  const { run, offered, doc } = await open({ convertSaleOrderStatus: 2 })
   await run('临时修改')
   expect(offered()).toBe('保存 打印/分享 作废 变更历史')
-  const { remark } = record
-  expect(await run('保存')).toMatchObject({ totalCount: 10.3, totalPrice: 1.01, remark })
+  expect(await run('保存')).toMatchObject({ totalCount: 10.3, totalPrice: 1.01 })
   expect(doc.readOnly).toBe(true)
 })
 
@@ -85,15 +81,6 @@ test('one step sends what remains of every line, exactly', async () => {
       { itemId: 9, orderId: 5, purchaseCount: 3 },
     ],
   })
-})
-
-test('a conversion whose answer was lost shows, where it was made all the same', async () => {
-  const record: PreOrderForm = {}
-  const { offered } = await open(record)
-  record.purchasePreorderIds = [2]
-  emitEvent('unansweredSave')
-  await flushPromises()
-  expect(offered()).toContain('查看采购订货')
 })
 
 test('clearing the on-order quantity takes its own action away', async () => {

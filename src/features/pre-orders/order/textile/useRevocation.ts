@@ -54,8 +54,7 @@ export function useRevocation(doc: DocumentPage<PreOrderForm>) {
     reopen: asking(() =>
       reopenDocument(doc, {
         ...revoking(DocumentStatus.open, QUESTIONS.reopen),
-        title: '',
-        after: () => toast('撤销成功'),
+        after: () => doc.reload().finally(() => toast('撤销成功')),
       }),
     ),
     abolish: asking(() =>

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { $api } from '@/api'
 import type { PreOrderItem } from '@/api/types/pre-order'
-import { readAgain, saveDocument, useActions, type SaveOptions } from '@/documents'
+import { saveDocument, useActions, type SaveOptions } from '@/documents'
 import { sentApproval, useBookingCurrency } from '@/documents/booking'
 import { toast } from '@/platform/dialogs'
 import { isConverted } from '../../conversion'
@@ -57,11 +57,7 @@ export function useTextilePreOrder() {
       ...revocation.commands,
       save: () => save(),
       submit: () => save({ question: '您确定确认提交审批吗', submit: order.approval.toStart }),
-      editTemporarily: () =>
-        doc.perform(async () => {
-          await readAgain(doc)
-          temporary.value = true
-        }),
+      editTemporarily: () => (temporary.value = true),
       clearOnOrder: () =>
         doc.ask(
           '清除后库存列表显示的在定量数据就会减去该单未转的数量',

@@ -4,9 +4,8 @@ import { hasId, isOn, sameValue } from '@/common/values'
 import { useSwitches, type Switches } from '@/components/settings'
 import { blankFreight, usePartyLink, watchEdits } from '@/documents'
 import { lineOfPreOrder } from '@/documents/lines/preOrderLine'
-import { navigateTo, offer, returnTo } from '@/platform/navigation'
+import { navigateTo, offer } from '@/platform/navigation'
 import { rollOrder } from '../../line/textile/contract'
-import { editsPrices } from '../actionRules'
 import { withInStockSwitch } from '../inStockSwitch'
 import { usePurchaseOrder } from '../usePurchaseOrder'
 import { textileOrder } from './edition'
@@ -63,9 +62,7 @@ export function useTextileOrder() {
   function openPrePurchase() {
     const { supplierName, sourceId } = doc.form
     const page = '/sub-purchase/pages/preOrderIndex'
-    // Prices that are being edited would be lost on the way back.
-    if (doc.readOnly && editsPrices(doc.form)) return navigateTo(page, { id: sourceId })
-    if (doc.readOnly) return returnTo(page, sourceId)
+    if (doc.readOnly) return navigateTo(page, { id: sourceId })
     return navigateTo('/sub-order/pages-purchase/prePurchaseList', { supplierName, isChoose: true })
   }
 

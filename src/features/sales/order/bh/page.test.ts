@@ -166,7 +166,6 @@ test.each([
 test('the copy of a void order asks about its cash, too', async () => {
   const items = [{ totalPrice: 60 }, { totalPrice: 40 }]
   const { order } = await open({ receiveType: 2, items, receives: [{ receiveAmount: 100 }] })
-  await order.readReceipts()
   order.doc.setShowNewOrder()
   order.lines.items = order.lines.items.slice(1)
   const settled = order.settleCash()
@@ -215,7 +214,7 @@ test('a recognised line is converted and priced', () => {
   })
 })
 
-test('an open order is saved with the time that printing it has left, and keeps its edits', async () => {
+test('an open order that was printed keeps its edits', async () => {
   const record = { id: 5, status: 2, updateTime: '09:00', remark: '' }
   fakeServer(({ path }) => ok(path.endsWith('/detail') ? record : []))
   let doc!: ReturnType<typeof useSalesOrder>['doc']
@@ -229,10 +228,4 @@ test('an open order is saved with the time that printing it has left, and keeps 
   const opener = page.offers.get(printOpener) as { refreshOrder(how: object): Promise<void> }
   await opener.refreshOrder({ hideLoading: true })
   expect(doc.form).toMatchObject({ updateTime: '09:05', remark: '未保存' })
-
-  // Without edits it shows what others have saved, too.
-  doc.hasEdits = async () => false
-  record.remark = '加急'
-  await opener.refreshOrder({ hideLoading: true })
-  await vi.waitFor(() => expect(doc.form.remark).toBe('加急'))
 })
