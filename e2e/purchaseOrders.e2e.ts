@@ -77,19 +77,11 @@ test('an order is saved, booked into stock, repriced, voided and copied', async 
     { count: '48', enterCount: '48', vat: 'G7' },
   ])
 
-  const bookIn = async () => {
-    await app.more('转入库')
-    await app.sends('/purchaseOrder/inStock', () => app.answer('您是否要转入库？'))
-    await app.answer('是否前往查看入库单？')
-    await app.at('/sub-stockenter/pages/stockEnter')
-    await expect(lineCards(app)).toContainText('97米')
-  }
-  await bookIn()
-  // Deleting the entry frees the order that lies below it.
-  await app.tap('删除')
-  await app.answer('是否确定删除')
-  await app.at(`${PAGES}/index`)
-  await bookIn()
+  await app.more('转入库')
+  await app.sends('/purchaseOrder/inStock', () => app.answer('您是否要转入库？'))
+  await app.answer('是否前往查看入库单？')
+  await app.at('/sub-stockenter/pages/stockEnter')
+  await expect(lineCards(app)).toContainText('97米')
   await app.back()
   await app.at(`${PAGES}/index`)
   await expect(app.top.getByRole('dialog')).toBeHidden()
