@@ -96,7 +96,7 @@ test('a textile product is added with colours and tiers, updated and deleted', a
   await expect(app.text('T900')).toHaveCount(0)
 })
 
-test('a salesperson sees no purchase price, and can neither change nor delete a product', async ({
+test('a salesperson sees no purchase price, and can neither rename nor delete a product', async ({
   app,
 }) => {
   await app.login('sales')
@@ -105,11 +105,11 @@ test('a salesperson sees no purchase price, and can neither change nor delete a 
   await expect(app.text('大货价：')).toBeVisible()
   await expect(app.text('采购价：')).toHaveCount(0)
   const buttons = app.top.getByRole('button', { name: /^(保存|删除)$/ })
-  await expect(buttons).toHaveCount(0)
+  await expect(buttons).toHaveText(['保存'])
 
   await app.open(`${PAGES}/colorCardDetail`)
   await expect(app.field('色卡名称')).not.toBeEditable()
-  await expect(buttons).toHaveCount(0)
+  await expect(buttons).toHaveText(['保存'])
 })
 
 for (const [user, folder, base, caption] of [
@@ -157,12 +157,6 @@ test('an xb product has a SKU for each pair, and its second save is an update', 
     { specName: '20寸' },
     { specName: '24寸', stockLowerWarn: '5', warehouseName: '门市仓' },
   ])
-
-  // A spec that was taken out by mistake brings its SKU back.
-  await pickTags(app, '规格', 'specManage', ['24寸'], 1)
-  await expect(app.text(/^规格：24寸/)).toBeHidden()
-  await pickTags(app, '规格', 'specManage', ['24寸'], 2)
-  await expect(app.text('仓库：门市仓')).toBeVisible()
 
   // Until the saved record is back, nothing can be edited that it would replace.
   const reloading = new Promise<Route>((held) => app.page.route('**/zdb/product/detail?*', held))
@@ -219,9 +213,6 @@ test('a bh product gets a price in a group that is added from its SKU', async ({
     await app.field('团购（箱）').fill('88')
     await app.shot('sku-bh-prices')
   })
-  // Taken out by mistake, a spec that is not saved yet comes back with its prices as well.
-  await app.field('移除大号').click()
-  await pickTags(app, '规格', 'specManage', ['大号'], 2)
 
   const { skus = [] } = await save(app, '/grocery/bhProduct/add')
   const prices = skus.map(({ barCodes = [] }) =>
@@ -288,7 +279,6 @@ test('a colour card is linked, disabled and found by its status', async ({ app }
   await app.tap('新增')
   await app.at(`${PAGES}/colorCardDetail`)
   await app.field('色卡编号').fill('SK9')
-  await app.suggest('关联商品', '府绸', 'M1001/全棉府绸')
   await app.suggest('关联商品', '亚麻', 'Y4001/水洗亚麻')
   await app.pick('分类', '麻布')
   await app.pick('类型', '成品')

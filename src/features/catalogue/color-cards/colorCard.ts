@@ -3,7 +3,8 @@ import type { ColorCard, Product, ProductHit } from '@/api/types/product'
 import { ProductTypeCode } from '@/common/contracts/catalogue'
 import { session } from '@/common/session'
 import { isOn } from '@/common/values'
-import { followStockUnit, nameIn, numberProblem, statusCaption } from '../product/productForm'
+import { nameIn } from '../names'
+import { followStockUnit, numberProblem, statusCaption } from '../product/productForm'
 
 export const CARD_TYPES = [
   { id: 1, name: '成品' },
@@ -54,16 +55,11 @@ export const cardBody = (card: ColorCard): ColorCard => ({
   relProductId: card.relProductId || '0',
 })
 
-/** Links a card to a product, which gives it the name and the number that the user has not typed. */
-export function createProductLink() {
-  let given: Partial<ProductHit> = {}
-
-  return (card: ColorCard, { id, name, number }: ProductHit) => {
-    Object.assign(card, { relProductId: id, relProductName: name, relProductNumber: number })
-    if (!card.name || card.name === given.name) card.name = name
-    if (!card.number || card.number === given.number) card.number = number
-    given = { name, number }
-  }
+/** Links a card to a product, which also fills an empty name and number. */
+export function linkProduct(card: ColorCard, { id, name, number }: ProductHit) {
+  Object.assign(card, { relProductId: id, relProductName: name, relProductNumber: number })
+  card.name ||= name
+  card.number ||= number
 }
 
 export function linkName(card: ColorCard, relProductName: string) {

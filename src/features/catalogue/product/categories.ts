@@ -1,4 +1,5 @@
 import type { Named } from '@/api/types/common'
+import type { Product } from '@/api/types/product'
 import { sameValue, type Id } from '@/common/values'
 
 export interface TreeNode extends Named {
@@ -21,9 +22,27 @@ export function markedIds(tree: readonly TreeNode[], stored?: readonly Id[][] | 
     .map((path) => path.at(-1)!.id)
 }
 
-/** What a product keeps of the chosen categories. */
-export const categoryFields = (paths: readonly TreeNode[][]) => ({
-  prCateIds: paths.map((path) => path.at(-1)!.id),
-  prCateIdsList: paths.map((path) => path.map(({ id }) => id)),
-  cateFullName: paths.map((path) => path.map(({ name }) => name).join('/')).join('，'),
-})
+type Categories = Pick<Product, 'prCateIdsList' | 'cateFullName'>
+
+/** What a product keeps of the chosen categories, behind those of its own that the tree has no more. */
+export function categoryFields(
+  paths: readonly TreeNode[][],
+  tree: readonly TreeNode[],
+  { prCateIdsList, cateFullName }: Categories,
+) {
+  const offered = new Set(pathsOf(tree).map((path) => `${path.at(-1)!.id}`))
+  const names = cateFullName?.split('，') ?? []
+  const former = (prCateIdsList ?? [])
+    .map((ids, index) => ({ ids, name: names[index] }))
+    .filter(({ ids }) => ids.length > 0 && !offered.has(`${ids.at(-1)}`))
+  const chosen = paths.map((path) => ({
+    ids: path.map(({ id }) => id),
+    name: path.map(({ name }) => name).join('/'),
+  }))
+  const all = [...former, ...chosen]
+  return {
+    prCateIds: all.map(({ ids }) => ids.at(-1)!),
+    prCateIdsList: all.map(({ ids }) => ids),
+    cateFullName: all.map(({ name }) => name).join('，'),
+  }
+}

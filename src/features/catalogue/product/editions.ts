@@ -4,7 +4,7 @@ import type { ProductBody, Sku } from '@/api/types/product'
 import { jargon } from '@/common/jargon'
 import type { Rights } from '@/common/rights'
 import type { FactLine } from '@/lists'
-import { PRODUCT_RIGHTS, type May } from './rights'
+import { PRODUCT_RIGHTS, type May } from '../rights'
 import { materialBody, textileBody, withTextileFields, type MaterialForm } from './materialForm'
 import { skusByColor, skusByColorAndSpec } from './skuLists'
 

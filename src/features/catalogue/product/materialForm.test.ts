@@ -79,15 +79,16 @@ describe('SKUs', () => {
   })
 })
 
-it('keeps chosen categories as paths, and marks only the end of a path that the tree has', () => {
+it('keeps chosen categories as paths, beside those switched off, and marks only the ends', () => {
   const tree = [
     { id: 1, name: 'A', subList: [{ id: 2, name: 'B' }] },
     { id: 3, name: 'C' },
   ]
-  expect(categoryFields(pathsOf(tree).slice(1))).toEqual({
-    prCateIds: [2, 3],
-    prCateIdsList: [[1, 2], [3]],
-    cateFullName: 'A/B，C',
+  const stored = { prCateIdsList: [[3], [1, 9]], cateFullName: 'C，A/停用' }
+  expect(categoryFields(pathsOf(tree).slice(1), tree, stored)).toEqual({
+    prCateIds: [9, 2, 3],
+    prCateIdsList: [[1, 9], [1, 2], [3]],
+    cateFullName: 'A/停用，A/B，C',
   })
   expect(markedIds(tree, [['1', '2'], ['9', '3'], []])).toEqual([2])
 })

@@ -4,12 +4,12 @@ import type { Product, ProductBody, ProductImage, QuotationRange } from '@/api/t
 import { dec, round } from '@/common/decimal'
 import type { Picture } from '@/common/upload'
 import { isOn, type Numeric } from '@/common/values'
+import { nameIn } from '../names'
 import { withBulkCaption } from '../sku/tiers'
 import {
   derivedFields,
   followStockUnit,
   isSameUnitId,
-  nameIn,
   newProduct,
   readProduct,
   type ProductForm,

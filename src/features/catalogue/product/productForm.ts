@@ -21,9 +21,6 @@ export const PRODUCT_STATES: Named[] = [
 
 export const statusCaption = (status: unknown) => (sameValue(status, 1) ? '启用' : '停用')
 
-export const nameIn = (options: readonly Named[] | undefined, id: unknown) =>
-  options?.find((option) => sameValue(option.id, id))?.name
-
 export const numberProblem = ({ number }: Pick<Product, 'number'>) =>
   isBlank(number) && '请输入必填项'
 

@@ -4,7 +4,7 @@ import type { Named } from '@/api/types/common'
 import type { ColorCard, Product, ProductBody } from '@/api/types/product'
 import { supplierPicker } from '@/common/contracts/partners'
 import { editions, type Edition } from '@/common/edition'
-import { dataOf, rowsOf, succeeded } from '@/common/request'
+import { dataOf, succeeded } from '@/common/request'
 import { session } from '@/common/session'
 import { useStoredRecord } from '@/common/useStoredRecord'
 import type { Id } from '@/common/values'
@@ -50,15 +50,7 @@ export function useProductRecord<Form extends Essentials>(options: ProductRecord
       return options.read(stored)
     },
     problem: options.problem,
-    async add(sent) {
-      if (!sent.stockUnitId && !unitList.value) {
-        // Saved faster than the units came: the product still starts with the first one.
-        const { companyId } = session
-        const [first] = await rowsOf($api.unit.list.post({ companyId, pageSize: 1 }))
-        if (first) options.setStockUnit(sent, first)
-      }
-      return remote(`add.${variant}`, options.toBody(sent), true)
-    },
+    add: (sent) => remote(`add.${variant}`, options.toBody(sent), true),
     update: (sent) => remote(`update.${variant}`, options.toBody(sent), true),
     async onSaved() {
       listBelow?.updateList()

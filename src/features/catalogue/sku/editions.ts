@@ -1,7 +1,7 @@
 /** What the SKU page shows in the default, zd and xb editions. */
 import { jargon } from '@/common/jargon'
 import type { Rights } from '@/common/rights'
-import { PRODUCT_RIGHTS } from '../product/rights'
+import { PRODUCT_RIGHTS } from '../rights'
 
 interface PriceRow {
   label: string

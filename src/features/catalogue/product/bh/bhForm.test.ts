@@ -56,11 +56,11 @@ it('goes spec first, keeps the other colours when one goes, and starts afresh af
   expect(rebuildSkus(form, groups, 'color')).toMatchObject([{ colorId: '' }, { colorId: '' }])
 })
 
-it('keeps a SKU without a spec when "多规格" puts the stand-in into the list', () => {
+it('gives a colour or spec that is chosen anew new SKUs, and no other’s prices or barcodes', () => {
   const form = read({ colors: listOf('红'), skus: [sku('1', '', '红')] })
   form.specs = [{ specId: '9', specName: '无' }]
   expect(rebuildSkus(form, groups, 'spec')).toMatchObject([
-    { id: '1', specId: '9', specName: '无', barCodes: [{ barCode: '1' }] },
+    { specId: '9', specName: '无', colorId: '红', barCodes: [{ barCode: '' }] },
   ])
 })
 
@@ -73,16 +73,6 @@ it('keeps one row per unit in every SKU, and refuses a unit that was never chose
   expect(rowUnits()).toEqual(['个', '包', '箱'])
   removeOtherUnits(form, 0)
   expect([form.otherUnitIds, rowUnits(), bhProblem(form)]).toEqual([['箱'], ['个', '箱'], false])
-})
-
-it('hands what was typed before the specs were chosen to the first of them', () => {
-  const form = read({ specs: listOf('无'), colors: listOf('红', '蓝') })
-  form.skus[1]!.barCodes[0]!.retailPrice = 9
-  form.specs = ['大', '小'].map((name) => ({ specId: name, specName: name }))
-  const prices = rebuildSkus(form, groups, 'spec').map(
-    ({ specName, colorName, barCodes }) => specName! + colorName + barCodes[0]!.retailPrice,
-  )
-  expect(prices).toEqual(['大红', '大蓝9', '小红', '小蓝'])
 })
 
 it('copies rows to the other SKUs without sharing them or their ids', () => {

@@ -9,7 +9,7 @@ import {
   readProduct,
   type ProductForm,
 } from '../productForm'
-import { barCodeBody, newBarCode, readBarCode, withFiguresOf, type BhSku } from './barCodes'
+import { barCodeBody, newBarCode, readBarCode, withFiguresOf, type BhSku } from '../../sku/barCodes'
 import { rebuildSkus } from './rebuildSkus'
 
 export interface BhForm extends ProductForm<BhSku> {

@@ -1,22 +1,11 @@
 /** What the bh editor reads from, or creates in, the company's catalogues. */
 import { $api } from '@/api'
 import type { Named } from '@/api/types/common'
-import { groupTypes } from '@/common/groupTypes'
 import { RequestError, rowsOf, succeeded, type ApiResponse, type ListQuery } from '@/common/request'
 import { session } from '@/common/session'
 import type { Id } from '@/common/values'
 import type { Axis } from '../useAxisPickers'
 import { PLACEHOLDER } from './rebuildSkus'
-
-export const loadPriceGroups = (): Promise<Named[]> =>
-  rowsOf(
-    $api.customGroup.list.post({
-      type: groupTypes.price,
-      pageNo: 1,
-      pageSize: 1000,
-      companyId: session.companyId,
-    }),
-  )
 
 export const loadCustomParams = () => rowsOf($api.customParam.list.get())
 

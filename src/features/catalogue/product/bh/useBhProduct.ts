@@ -8,15 +8,13 @@ import { jargon } from '@/common/jargon'
 import { askForBarcode } from '@/common/permissions'
 import { dataOf, rowsOf } from '@/common/request'
 import { session } from '@/common/session'
-import { hasId, isOn } from '@/common/values'
 import type { useUnits } from '@/lists'
 import { mayClear, toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { bhSkuSource, skuOwner } from '../../sku/contracts'
 import { useAxisPickers, type Axis } from '../useAxisPickers'
 import { useProductRecord } from '../useProductRecord'
-import { useSkuMemory } from '../useSkuMemory'
-import type { BhSku } from './barCodes'
+import type { BhSku } from '../../sku/barCodes'
 import {
   bhBody,
   bhProblem,
@@ -28,7 +26,7 @@ import {
   type BhForm,
 } from './bhForm'
 import { addUnit, createPlaceholders, findOrAdd, loadCustomParams } from './lookups'
-import { hasNone, PLACEHOLDER, rebuildSkus } from './rebuildSkus'
+import { PLACEHOLDER, rebuildSkus } from './rebuildSkus'
 
 export interface BhSettings {
   opened?: Product
@@ -62,22 +60,8 @@ export function useBhProduct({ priceGroups, customParams, opened, unitList, conf
   offer(bhSkuSource, { curModel: product, unitList, priceGroupList, showForm })
   offer(skuOwner, { updateSku: (index, sku) => (product.value.skus[index] = sku as BhSku) })
 
-  /** A new SKU "无" has handed its prices on to the first colour or spec. */
-  const isReplaced = (sku: BhSku) =>
-    !hasId(sku.id) &&
-    ((isOn(product.value.useSpec) && hasNone(sku, 'spec')) ||
-      (isOn(product.value.useColor) && hasNone(sku, 'color')))
-
-  const knownSkus = useSkuMemory(product, (sku) => {
-    const { stockUnitId, otherUnitIds } = product.value
-    // The rows of a SKU that has left are not kept in step with the units.
-    const unitIds = sku.barCodes.map((row) => row.unitId)
-    return !isReplaced(sku) && `${unitIds}` === `${[stockUnitId, ...otherUnitIds]}`
-  })
-
   function rebuild(changed: Axis) {
-    const known = { ...product.value, skus: knownSkus() }
-    product.value.skus = rebuildSkus(known, priceGroupList.value, changed)
+    product.value.skus = rebuildSkus(product.value, priceGroupList.value, changed)
   }
 
   function keepOnly(axis: Axis, { id, name }: Named) {
