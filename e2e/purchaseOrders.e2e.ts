@@ -248,7 +248,9 @@ test('zd: a line books its unit pair, and the order is reopened and deleted', as
   await addLine(app, '选择商品', async () => {
     await flipSwitches(app, '可用库存', '供应商编号')
     await chooseGoods(app, '尼龙平纹带', '藏青', '20mm')
+    await app.field('单价').focus()
     await app.field('数量').fill('300')
+    await expect(app.field('单价')).toHaveValue('0')
     await app.field('单价').fill('0.85')
     await expect(app.field('主单位：')).toHaveValue('300')
     await expect(app.field('可用库存')).toHaveValue(/米/)
