@@ -12,7 +12,11 @@ const DETAIL_SWITCHES = [
 export type DetailSwitch = (typeof DETAIL_SWITCHES)[number]['localKey']
 
 /** Where the phone remembers the two; under their own names unless a document says otherwise. */
-const OWN_KEYS = { switchCloth: 'switchCloth', switchBhSellBatch: 'switchBhSellBatch' }
+interface DetailKeys extends Record<DetailSwitch, string> {
+  /** "批量输入" comes back with "数量明细" in the next document. */
+  remembersBatch?: boolean
+}
+const OWN_KEYS: DetailKeys = { switchCloth: 'switchCloth', switchBhSellBatch: 'switchBhSellBatch' }
 
 /** For a new form. */
 export function storedDetailMode(keys = OWN_KEYS) {
@@ -39,8 +43,10 @@ export function useDetailSwitches(
     } else {
       Object.assign(form, { isBatchInput: on, switchCloth: on || form.switchCloth })
     }
-    for (const { localKey } of DETAIL_SWITCHES)
-      storage.set(keys[localKey], detailQuery(form)[localKey])
+    const { switchCloth, switchBhSellBatch } = detailQuery(form)
+    storage.set(keys.switchCloth, switchCloth)
+    if (key !== 'switchCloth' || !keys.remembersBatch)
+      storage.set(keys.switchBhSellBatch, switchBhSellBatch)
     for (const line of lines.items) Object.assign(line, inDetailMode(line, form))
   }
 

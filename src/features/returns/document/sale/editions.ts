@@ -46,6 +46,7 @@ export const KEYS = {
   bhPricing: 'priceForAfterConverRefund',
   switchCloth: 'switchRefundCloth',
   switchBhSellBatch: 'switchBhRefundSellBatch',
+  remembersBatch: true,
 } as const
 
 const stored = (key: string) => isOn(storage.get<boolean>(key))
