@@ -106,7 +106,7 @@ test('a typed line: units, batches, stock and the price rule', async ({ app }) =
   await expect(app.field('可用库存')).toHaveValue(/^\d+箱(\d+个)?（\d+个）$/)
   await app.field('数量').fill('60')
   await app.settled()
-  await expect(app.field('单价')).toHaveValue('28.8')
+  await expect(app.field('单价')).toHaveValue('32')
 
   await app.field('单位').click()
   await expect(app.top.getByRole('option')).toHaveText(['个', /箱\s*\(24个\)/])

@@ -243,13 +243,14 @@ test('bh: a pre-order is priced by the catalogue, reopened, voided and copied', 
     async () => {
       await expect(app.field('单价')).toHaveValue('32')
       await app.field('数量').fill('60')
-      await expect(app.field('单价')).toHaveValue('28.8')
+      await app.settled()
+      await expect(app.field('单价')).toHaveValue('32')
     },
     0,
   )
   const first = await save(app)
   expect(first).toMatchObject({ styleType: 4, status: 1, totalCount: 60, attachUrl: '' })
-  expect(first.items?.[0]).not.toHaveProperty('listedPrice')
+  expect(first.items?.[0]).not.toHaveProperty('priceTyped')
 
   await openAgain(app, 'bh')
   expect(app.sentTo('/grocery/salePreOrder/detail')).toHaveLength(2)

@@ -333,8 +333,9 @@ test('bh: scanned goods come at their purchase price, and a label brings no coun
   await app.at(`${PAGES}/bhindex`)
   // Goods without colour or spec have one SKU, which the next line takes over with its price.
   await addLine(app, '选择商品', async () => {
-    await app.field('单价').fill('1.5')
     await chooseGoods(app, '原木抽纸')
+    await expect(app.field('单价')).toHaveValue('1.6')
+    await app.field('单价').fill('1.5')
     await app.field('数量').fill('2')
     await app.tap('继续添加')
     await expect(app.field('单价')).toHaveValue('1.6')

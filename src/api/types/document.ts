@@ -158,8 +158,6 @@ export interface MerchandiseItem extends OrderItem {
   /** The quantity as entered, in the line's unit: typed, or the sum of the detail rows. */
   num?: Numeric
   pieceNumber?: Numeric
-  /** The price, if it was looked up. Only a line that is not stored yet knows it. */
-  listedPrice?: Numeric
   /** The available stock, one row per unit. */
   stockObj?: AvailableStock & { list?: AvailableStock[] }
 }

@@ -4,7 +4,6 @@ import type { PurchaseItem } from '@/api/types/purchase'
 import { hasId, sameValue, type Id } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import { usePage } from '@/platform/navigation'
-import { lookedUp } from '../lines/lookedUp'
 import { goodsOfBarcode, goodsOfLabel, type LabelRecord } from '../lines/merchandise/codes'
 import { useSkuPrice } from '../lines/merchandise/skuPrice'
 import { useSkuStock } from '../lines/merchandise/skuStock'
@@ -23,10 +22,9 @@ export function useBoughtGoods(
   const { line } = editor
   const page = usePage()
   const getstockObj = useSkuStock(line, () => warehouseId)
-  const lookup = lookedUp(line, 'unitPrice', line.value.listedPrice)
   const goods = useGoods(editor, {
     ...buyingRules(line),
-    getSkuPrice: useSkuPrice(line, { lookup, priceOf: (row) => row.purchasePrice }),
+    getSkuPrice: useSkuPrice(line, { priceOf: (row) => row.purchasePrice }),
     getstockObj,
   })
 
@@ -68,5 +66,5 @@ export function useBoughtGoods(
     else intake.prefill()
   }
 
-  return { goods, intake: { ...intake, prefill }, getstockObj, lookup }
+  return { goods, intake: { ...intake, prefill }, getstockObj }
 }

@@ -219,7 +219,7 @@ test("the customer's last price outlasts a typed quantity, also one typed before
   expect(line.value.unitPrice).toBe(35)
 })
 
-test('a price that is touched and left stays what it was, and one that is typed is rounded', async () => {
+test('a price that is touched and left stays what it was; a typed one is rounded, an empty one is 0', async () => {
   const onInput = vi.fn()
   const field = mount(RoundedPriceField, {
     props: { label: '单价', places: 1, 'onUpdate:modelValue': onInput },
@@ -233,11 +233,10 @@ test('a price that is touched and left stays what it was, and one that is typed 
     await input.trigger('blur')
     return field.props('modelValue')
   }
-  expect(await leaveWith('')).toBe('')
-  expect(await leaveWith(null)).toBe(null)
+  expect(await leaveWith('')).toBe(0)
   expect(await leaveWith(0)).toBe(0)
   expect(await leaveWith(1.25)).toBe(1.25)
-  expect(await leaveWith(8, '')).toBe('')
+  expect(await leaveWith(8, '')).toBe(0)
   expect(await leaveWith('', '0')).toBe(0)
   expect(await leaveWith(8, '2.50')).toBe(2.5)
 })

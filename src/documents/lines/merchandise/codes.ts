@@ -7,7 +7,7 @@ import { isNumeric } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
 import { session } from '@/common/session'
 import { hasId, sameValue } from '@/common/values'
-import { toast, withLoading } from '@/platform/dialogs'
+import { withLoading } from '@/platform/dialogs'
 
 export interface LabelRecord extends BarcodeLookup {
   count: string
@@ -25,12 +25,9 @@ export function parseLabel(text: string) {
   return mark === 'B' ? { barCode, count: isNumeric(count) ? count : '', batch } : undefined
 }
 
-/** An unknown barcode changes nothing, which the user has to know before the next quantity is typed. */
-export async function lookUpBarcode(barCode: string): Promise<BarcodeLookup> {
-  const record = await dataOf($api.product.remote('detailProductSku.url_bh', { barCode }))
-  if (!hasId(record?.id) && !record?.productName) toast('未识别到商品')
-  return record ?? {}
-}
+/** Empty for an unknown barcode, which changes nothing. */
+export const lookUpBarcode = async (barCode: string): Promise<BarcodeLookup> =>
+  (await dataOf($api.product.remote('detailProductSku.url_bh', { barCode }))) ?? {}
 
 /**
  * With `noLabels` the text of a label is a barcode like any other. The overlay keeps the user from

@@ -64,8 +64,6 @@ async function scanOver(opened: MerchandiseItem, ...codes: string[]) {
 test('scanned goods without a price do not stand at that of the goods before them', async () => {
   const cup = { productId: 7, productName: '杯', skuId: 1, unitPrice: 32 }
   expect(await scanOver(cup, 'bowl')).toMatchObject({ productName: '碗', unitPrice: '' })
-  const priced = await scanOver({ unitPrice: '5' }, 'bowl')
-  expect(priced.unitPrice, 'typed before there were goods').toBe('5')
 })
 
 test('photographed goods that come in colours only ask for their price', async () => {
@@ -118,15 +116,15 @@ test.each([
 })
 
 test.each([
-  ['unknown', ['未识别到商品']],
-  ['B|unknown|12|', ['未识别到商品']],
-  ['lost', ['无网络，请检查网络连接', 5000]],
-  ['broken', ['操作失败，请稍后重试', 5000]],
-])('a barcode without goods is told, and changes nothing: %s', async (code, message) => {
+  ['unknown', []],
+  ['B|unknown|12|', []],
+  ['lost', [['无网络，请检查网络连接', 5000]]],
+  ['broken', [['操作失败，请稍后重试', 5000]]],
+])('a barcode without goods changes nothing: %s', async (code, messages) => {
   const cup = { productId: 7, productName: '杯', skuId: 1, num: 5 }
   vi.mocked(toast).mockClear()
   expect(await scanOver(cup, code)).toMatchObject(cup)
-  expect(toast).toHaveBeenCalledExactlyOnceWith(...message)
+  expect(vi.mocked(toast).mock.calls).toEqual(messages)
 })
 
 const openGoods = (rules?: Parameters<typeof useGoods>[1], opened?: MerchandiseItem) =>
@@ -152,17 +150,12 @@ test.each([
   expect(line.value).toMatchObject({ colorName: '蓝', skuId: '' })
 })
 
-test('a typed unit that is found late leaves the price that was entered for it', async () => {
+test('the unit that the line has can be chosen again, for its price', async () => {
   const getSkuPrice = vi.fn()
-  const { line, identity } = await openGoods({ getSkuPrice })
-  identity.typeUnit('箱')
+  const { identity } = await openGoods({ getSkuPrice })
   identity.selectUnit({ id: 1, name: '箱' })
-  identity.typeUnit('个')
-  line.value.unitPrice = '22'
-  identity.selectUnit({ id: 2, name: '个' })
   identity.selectUnit({ id: 1, name: '箱' })
-  const isForced = getSkuPrice.mock.calls.map(([forced]) => forced)
-  expect(isForced).toEqual([true, false, true])
+  expect(getSkuPrice.mock.calls).toEqual([['choice'], ['choice']])
 })
 
 test('a price typed before the goods stays with the first choice, not with the next', async () => {

@@ -3,10 +3,13 @@ import { ref } from 'vue'
 import type { MerchandiseItem } from '@/api/types/document'
 import { session } from '@/common/session'
 import { fakeServer, ok } from '@/common/testing'
+import type { Numeric } from '@/common/values'
+import { storage } from '@/platform/storage'
 import { goodsOfBarcode, goodsOfLabel, isSameLot, parseLabel } from './codes'
 import { inDetailMode } from './detailRows'
-import { sellingPrice, useSkuPrice } from './skuPrice'
+import { sellingPrice, useSkuPrice, type PriceCause } from './skuPrice'
 import { toStockText, useSkuBatch } from './skuStock'
+import { useDetailSwitches } from './useDetailSwitches'
 import { useQuantity } from './useQuantity'
 
 afterEach(() => vi.restoreAllMocks())
@@ -23,61 +26,40 @@ test.each([
   expect(sellingPrice({ ...prices, ...own }, quantity)).toBe(price)
 })
 
-test('a set price yields only to a forced ask, also one that a later ask overtakes', async () => {
+const looked = { unitPrice: 9, priceTyped: false }
+const agreed = { unitPrice: 9 }
+const gift = { unitPrice: '0', priceTyped: true }
+const emptied = { unitPrice: '', priceTyped: true }
+
+test.each<[PriceCause, string, MerchandiseItem, Numeric]>([
+  ['choice', 'an agreed price', agreed, 10],
+  ['choice', 'a gift', gift, 10],
+  ['sku', 'the price of another SKU', looked, 10],
+  ['sku', 'an emptied price', emptied, 10],
+  ['sku', 'an agreed price', agreed, 9],
+  ['sku', 'a gift', gift, '0'],
+  ['quantity', 'a stored 0', { unitPrice: 0 }, 10],
+  ['quantity', 'an emptied price', emptied, 10],
+  ['quantity', 'a looked-up price', looked, 9],
+  ['quantity', 'a gift', gift, '0'],
+])('a %s that meets %s', async (by, _, opened, price) => {
   fakeServer(() => ok([prices]))
-  const line = ref<MerchandiseItem>({ skuId: 1, unitId: 2, unitPrice: 10 })
-  const getSkuPrice = useSkuPrice(line, { priceOf: (row) => sellingPrice(row, 12) })
-  await getSkuPrice()
-  expect(line.value.unitPrice).toBe(10)
-  await Promise.all([getSkuPrice(true), getSkuPrice()])
-  expect(line.value.unitPrice).toBe(8)
-
-  const overtaken = getSkuPrice(true)
-  line.value.unitPrice = '9'
-  await overtaken
-  expect(line.value.unitPrice, 'typed meanwhile').toBe('9')
-
-  const refill = getSkuPrice()
-  line.value.unitPrice = ''
-  await refill
-  expect(line.value.unitPrice, 'emptied meanwhile, to type another').toBe('')
-
-  line.value.unitPrice = '0'
-  await getSkuPrice(true)
-  expect(line.value.unitPrice, 'a gift').toBe('0')
-
-  const late = getSkuPrice(true)
-  line.value = { skuId: 9, unitId: 2, unitPrice: '' }
-  await late
-  expect(line.value.unitPrice).toBe('')
+  const line = ref<MerchandiseItem>({ skuId: 1, unitId: 2, ...opened })
+  await useSkuPrice(line, { priceOf: (row) => row.retailPrice })(by)
+  expect(line.value.unitPrice).toBe(price)
 })
 
-test('the price of another SKU gives way to that of the one chosen last, a typed price stays', async () => {
-  fakeServer(({ data }) => ok([{ retailPrice: Number(data.skuIds) * 10 }]))
-  const line = ref<MerchandiseItem>({ unitId: 2, unitPrice: '' })
-  const getSkuPrice = useSkuPrice(line, { priceOf: (row) => row.retailPrice })
-  const choose = async (skuId: number) => {
-    line.value.skuId = skuId
-    await getSkuPrice()
-    return line.value.unitPrice
-  }
-  expect([await choose(1), await choose(2)]).toEqual([10, 20])
-  line.value.unitPrice = '18'
-  expect(await choose(1)).toBe('18')
-})
-
-test('a box without a price of its own does not keep the one looked up for a piece', async () => {
-  fakeServer(({ data }) => ok([{ retailPrice: `${data.unitIds}` === '1' ? 6 : 0 }]))
-  const line = ref<MerchandiseItem>({ skuId: 1, unitId: 1, unitPrice: '' })
-  const getSkuPrice = useSkuPrice(line, { priceOf: (row) => row.retailPrice })
-  const choose = async (unitId: number) => {
-    line.value.unitId = unitId
-    await getSkuPrice(true)
-    return line.value.unitPrice
-  }
-  expect([await choose(1), await choose(2), await choose(1)]).toEqual([6, '', 6])
-  line.value.unitPrice = '70'
-  expect([await choose(2), await choose(2)]).toEqual(['70', '70'])
+test.each<[string, MerchandiseItem, Numeric]>([
+  ['a price typed meanwhile', { unitPrice: '8' }, '8'],
+  ['a price emptied meanwhile, to type another', { unitPrice: '' }, ''],
+  ['other goods chosen meanwhile', { skuId: 9 }, 9],
+])('a late answer leaves %s', async (_, entered, price) => {
+  fakeServer(() => ok([prices]))
+  const line = ref<MerchandiseItem>({ skuId: 1, unitId: 2, unitPrice: 9 })
+  const answer = useSkuPrice(line, { priceOf: (row) => row.retailPrice })('choice')
+  Object.assign(line.value, entered)
+  await answer
+  expect(line.value.unitPrice).toBe(price)
 })
 
 const piece = { num: 25, unitName: '个', conversionValue: 1, stockUnit: true, pieces: 1 }
@@ -120,6 +102,14 @@ test('rows merge, split and go without changing the quantity', () => {
   ])
   expect(inDetailMode(merged, { switchCloth: true }).cloth).toHaveLength(4)
   expect(inDetailMode({ num: '', cloth }, {})).toEqual({ num: 18, cloth: [] })
+})
+
+test.each([true, false])('"批量输入" comes back with "数量明细": %s', (remembersBatch) => {
+  const keys = { switchCloth: 'rows', switchBhSellBatch: 'batch', remembersBatch }
+  const { set } = useDetailSwitches({ form: {} }, { items: [] }, keys)
+  set('switchBhSellBatch', true)
+  set('switchCloth', false)
+  expect([storage.get('rows'), storage.get('batch')]).toEqual([false, remembersBatch])
 })
 
 test('typing counts the pieces, negative rows included; scanning does not', () => {

@@ -5,20 +5,18 @@ import type { Named } from '@/api/types/common'
 import type { MerchandiseItem } from '@/api/types/document'
 import type { Product, Sku } from '@/api/types/product'
 import { dataOf } from '@/common/request/answers'
-import { hasId, isBlank, isOn, parseJson, sameValue } from '@/common/values'
+import { hasId, isOn, parseJson, sameValue } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
 import type { LineEditor } from '../useLineEditor'
 import { useGoodsUnits } from './candidates'
+import type { PriceCause } from './skuPrice'
 
 interface GoodsRules extends Omit<IdentityRules, 'onSku' | 'onUnit'> {
-  getSkuPrice?: (forced?: boolean) => unknown
+  getSkuPrice?: (by: PriceCause) => unknown
   getstockObj?: () => unknown
-  /**
-   * The line has its SKU: the only one of a chosen product, or one that was looked up. `isCosted`: the
-   * user has typed a cost since the choice.
-   */
-  onSku?: (sku: Sku, from: 'product' | 'lookup', isCosted: boolean) => void
+  /** The line has its SKU: the only one of a chosen product, or one that was looked up. */
+  onSku?: (sku: Sku, from: 'product' | 'lookup') => void
 }
 
 /** The SKU that a product needs no colour or spec for. */
@@ -53,13 +51,6 @@ export function useGoods<Line extends MerchandiseItem>(
   const { line, configObj } = editor
   const write = (fields: MerchandiseItem) => void Object.assign(line.value, fields)
 
-  /** The barcode of the goods on the line. One that named none was typed for goods to come. */
-  let { barCode: goodsCode, skuId: codeSku } = line.value
-
-  function dropGoodsCode() {
-    if (line.value.barCode && line.value.barCode === goodsCode) write({ barCode: '' })
-  }
-
   const identity = useLineIdentity(editor, {
     edition: 'bh',
     units: useGoodsUnits(line),
@@ -68,32 +59,15 @@ export function useGoods<Line extends MerchandiseItem>(
     ...rules,
     onChange(change) {
       write({ stockObj: {} })
-      // Goods that the catalogue lacks keep theirs when their name is corrected.
-      if (hasId(codeSku) || (change.field === 'product' && !change.typed)) dropGoodsCode()
       rules.onChange?.(change)
     },
     onProduct: (product) => Promise.all([rules.onProduct?.(product), presetSku(product)]),
-    onSku: (sku, isCosted) => takeSku(sku, 'lookup', { isCosted }),
-    onUnit: takeUnit,
+    onSku: (sku) => takeSku(sku, 'lookup', 'sku'),
   })
 
-  /** The line's price when its unit was typed. */
-  let priceAtUnit: MerchandiseItem['unitPrice']
-
-  function takeUnit({ typed, isFound }: { typed: boolean; isFound?: boolean }) {
-    const { unitPrice } = line.value
-    if (!typed) return rules.getSkuPrice?.(!isFound || unitPrice === priceAtUnit)
-    priceAtUnit = unitPrice
-    return undefined
-  }
-
-  function takeSku(
-    sku: Sku,
-    from: 'product' | 'lookup',
-    { isCosted, forced = false }: { isCosted: boolean; forced?: boolean },
-  ) {
-    rules.onSku?.(sku, from, isCosted)
-    return Promise.all([rules.getSkuPrice?.(forced), rules.getstockObj?.()])
+  function takeSku(sku: Sku, from: 'product' | 'lookup', by: PriceCause) {
+    rules.onSku?.(sku, from)
+    return Promise.all([rules.getSkuPrice?.(by), rules.getstockObj?.()])
   }
 
   function writeSku(sku: Sku) {
@@ -128,25 +102,20 @@ export function useGoods<Line extends MerchandiseItem>(
 
   function presetSku(product: Product) {
     const sku = preset(product)
-    // The choice has emptied the cost. One that is there by now was typed.
-    return sku && takeSku(sku, 'product', { isCosted: !isBlank(line.value.costPrice) })
+    return sku && takeSku(sku, 'product', 'choice')
   }
 
   // "继续添加" keeps the product. Nothing else would bring its only SKU or spec a second time.
   watch(editor.round, () => {
     if (!preset(line.value.productObj ?? {})) return
-    if (isBlank(line.value.unitPrice)) follow(rules.getSkuPrice?.())
+    follow(rules.getSkuPrice?.('quantity'))
     follow(rules.getstockObj?.())
   })
 
   /** Puts goods from a barcode, a label or a photo on the line. */
   function fill(fields: MerchandiseItem) {
-    dropGoodsCode()
-    const { productName, productNumber, skuId } = line.value
-    const isOther = (productName || productNumber) && !sameValue(fields.skuId, skuId)
     // Goods without a price of their own must not keep that of the goods before them.
-    if (isOther || !hasId(fields.productId)) write({ unitPrice: '' })
-    ;({ barCode: goodsCode, skuId: codeSku } = fields)
+    if (!hasId(fields.skuId) || !sameValue(fields.skuId, line.value.skuId)) write({ unitPrice: '' })
     identity.replaceGoods(fields)
     write({ stockObj: {} })
     if (!hasId(fields.productId)) rules.onChange?.({ field: 'product', typed: false })
@@ -157,12 +126,14 @@ export function useGoods<Line extends MerchandiseItem>(
     configObj,
     /** The company also counts this merchandise in pieces. */
     countsPieces: computed(() => isOn(configObj.value.isBhTotalPieces)),
+    /** The unit that the line has already can be chosen again, for its price. */
+    selectUnit(...choice: Parameters<typeof identity.selectUnit>) {
+      identity.selectUnit(...choice)
+      return rules.getSkuPrice?.('choice')
+    },
     fill,
     /** The SKU of filled goods, with its stock and, whatever the line holds, its price. */
-    identify: () =>
-      identity.loadSku((sku, isCosted) =>
-        takeSku(sku, 'lookup', { isCosted, forced: isBlank(line.value.unitPrice) }),
-      ),
+    identify: () => identity.loadSku((sku) => takeSku(sku, 'lookup', 'choice')),
   }
 }
 

@@ -54,6 +54,12 @@ type PricedLine = Omit<OrderItem, 'cloth'>
 export const isPriceTyped = ({ unitPrice, priceTyped }: PricedLine) =>
   !isBlank(unitPrice) && (priceTyped ?? isOn(unitPrice))
 
+/** What the price field gives. Emptied, it holds a 0 once it is left, which nobody has typed. */
+export function typePrice(line: PricedLine, unitPrice: Numeric) {
+  const isLeftEmpty = unitPrice === 0 && isBlank(line.unitPrice)
+  Object.assign(line, { unitPrice, priceTyped: !isLeftEmpty })
+}
+
 const ifAbove0 = (price: Numeric) => (isOn(price) ? price : undefined)
 
 interface PriceOptions {
@@ -129,7 +135,7 @@ export function usePrice(
   }
 
   return {
-    type: (unitPrice: Numeric) => void Object.assign(line.value, { unitPrice, priceTyped: true }),
+    type: (unitPrice: Numeric) => typePrice(line.value, unitPrice),
 
     /** For the identity's `onSku`. */
     skuFound: () => lookUp(rule.sku),

@@ -6,7 +6,6 @@ import { sameValue } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { blankBoughtLine, buyingRules } from '@/documents/buying/line'
 import type { BoughtGoodsLine as Line } from '@/documents/buying/useBoughtGoods'
-import { lookedUp } from '@/documents/lines/lookedUp'
 import { useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { showOpenedStock, useSkuStock } from '@/documents/lines/merchandise/skuStock'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
@@ -34,7 +33,6 @@ export function useBhLine() {
       ...tickedParams(edited),
       productPrice: toNumber(amount.value),
       totalPrice: amount.value,
-      listedPrice: lookup.found(),
       showBase: false,
     }),
   })
@@ -57,10 +55,9 @@ export function useBhLine() {
     useSwitches([PROCESSING]).set(PROCESSING, sameValue(query.showModel, 1))
 
   const getstockObj = useSkuStock(line)
-  const lookup = lookedUp(line, 'unitPrice', line.value.listedPrice)
   const goods = useGoods(editor, {
     ...buyingRules(line),
-    getSkuPrice: useSkuPrice(line, { lookup, priceOf: (row) => row.purchasePrice }),
+    getSkuPrice: useSkuPrice(line, { priceOf: (row) => row.purchasePrice }),
     getstockObj,
   })
 

@@ -1,12 +1,10 @@
 /** The bh pre-order line: the sales editor's price, stock and units, without batch and warehouse. */
-import { watch } from 'vue'
 import type { MerchandiseItem } from '@/api/types/document'
 import type { PreOrderItem } from '@/api/types/pre-order'
-import { hasId, type Numeric } from '@/common/values'
+import type { Numeric } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import { bookingIdentity } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
-import { lookedUp } from '@/documents/lines/lookedUp'
 import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { showOpenedStock, useSkuStock } from '@/documents/lines/merchandise/skuStock'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
@@ -20,13 +18,10 @@ export function useBhLine() {
       booking.takeSign()
       showOpenedStock(booking.editor, getstockObj)
     },
-    finish: (edited): Line => ({ ...edited, listedPrice: lookup.found() }),
   })
   const { line, customerId } = booking.editor
 
-  const lookup = lookedUp(line, 'unitPrice', line.value.listedPrice)
   const getSkuPrice = useSkuPrice(line, {
-    lookup,
     query: () => ({ customerId }),
     priceOf: (row) => sellingPrice(row, line.value.totalCount),
   })
@@ -38,20 +33,14 @@ export function useBhLine() {
     getstockObj,
     onChange({ field, typed }) {
       // What is typed is a number only: goods outside the catalogue are named under "品名".
-      if (field === 'product' && typed) line.value.productName = ''
+      if (field === 'product' && typed)
+        Object.assign(line.value, { productName: '', unitPrice: '' })
     },
   })
 
-  // A catalogue product takes its price with it, also when it is typed over.
-  watch(
-    () => line.value.productId,
-    (_id, before) => hasId(before) && (line.value.unitPrice = ''),
-    { flush: 'sync' },
-  )
-
   function changeCount(totalCount: Numeric) {
     line.value.totalCount = totalCount
-    follow(getSkuPrice())
+    follow(getSkuPrice('quantity'))
   }
 
   return { booking, goods, changeCount }

@@ -1,4 +1,3 @@
-import type { MerchandiseItem } from '@/api/types/document'
 import { isOn } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { goodsCard } from '../../goodsCard'
@@ -19,6 +18,5 @@ export const bhPreOrder: PreOrderEdition = {
   showsPrices: (order) => order.may('unitPrice'),
   pieces: ({ configObj }) =>
     isOn(configObj.isBhTotalPieces) ? { label: '匹数', unit: '匹' } : undefined,
-  storedLinesOf: (lines: MerchandiseItem[]) => lines.map(({ listedPrice: _, ...line }) => line),
   card: (line, { configObj }) => goodsCard(line, configObj),
 }

@@ -20,7 +20,7 @@ it.each([
   const { editor, goods } = await open(cup)
   await goods.selectSpec({ id: '350' })
   expect(editor.line.value.unitPrice).toBe(18)
-  if (typed) editor.write({ unitPrice: typed })
+  if (typed) editor.write({ unitPrice: typed, priceTyped: true })
   editor.handBack()
 
   const [made] = putLines.mock.lastCall![0]

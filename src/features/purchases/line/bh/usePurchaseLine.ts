@@ -48,7 +48,7 @@ export function usePurchaseLine() {
     switchCloth: flag('switchCloth'),
     switchBhSellBatch: flag('switchBhSellBatch'),
   })
-  const { goods, intake, getstockObj, lookup } = useBoughtGoods(editor, { quantity, warehouseId })
+  const { goods, intake, getstockObj } = useBoughtGoods(editor, { quantity, warehouseId })
 
   /** The amount is a text with exactly the company's decimals. */
   const totals = computed(() => {
@@ -65,8 +65,7 @@ export function usePurchaseLine() {
 
   function finish(edited: Line): Line {
     const figures = { ...quantity.fields(places.value.count), ...totals.value }
-    const worked = { ...figures, ...tickedParams(edited), listedPrice: lookup.found() }
-    return { ...edited, ...worked, showBase: false }
+    return { ...edited, ...figures, ...tickedParams(edited), showBase: false }
   }
 
   const showsPrices = rightsOf({ module: 'purchaseModule', group: 'purchaseOrder-bh' })('unitPrice')

@@ -1,20 +1,16 @@
 /** The editor of merchandise that a customer returns. Opening a line asks for no price. */
 import { computed } from 'vue'
-import type { MerchandiseItem } from '@/api/types/document'
-import { isOn, pick } from '@/common/values'
+import { pick } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
-import { lookedUp } from '@/documents/lines/lookedUp'
-import { useListedCost, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
+import { useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
 import { lineAmount } from '@/documents/lines/pricing'
 import { metreYardTotals } from '@/documents/lines/rolls/totals'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { blankReturnLine } from '@/documents/returns/lines'
-import type { RollLine } from '../../document/lines'
+import type { RollLine as Line } from '../../document/lines'
 import { refundPrice } from '../../document/sale/prices'
-
-type Line = RollLine & Pick<MerchandiseItem, 'listedPrice'>
 
 // prettier-ignore
 const KEPT = [
@@ -30,15 +26,11 @@ export function useSoldGoods() {
       totalPieces: '',
       costPrice: '',
     }),
-    ready() {
-      cost.start(isOn(line.value.costPrice))
-      quantity.load()
-    },
+    ready: (): void => quantity.load(),
     finish: (edited): Line => ({
       ...edited,
       ...quantity.fields(places.value.count),
       ...totals.value,
-      listedPrice: lookup.found(),
       showBase: false,
     }),
     carryOver: (edited) => pick(edited, KEPT),
@@ -47,30 +39,26 @@ export function useSoldGoods() {
   })
   const { line, write, flag, places, customerId } = editor
 
-  const cost = useListedCost(line)
-  const lookup = lookedUp(line, 'unitPrice', line.value.listedPrice)
   const getSkuPrice = useSkuPrice(line, {
-    lookup,
     query: () => ({ customerId }),
     priceOf: refundPrice,
-    onRow: cost.take,
+    onCost: (costPrice) => write({ costPrice }),
   })
   const goods = useGoods(editor, {
     getSkuPrice,
     keepsEmptied: true,
-    onChange(change) {
-      cost.forget(change)
-      if (change.field === 'product' && !change.typed) write(quantity.noPieces())
+    onChange({ field, typed }) {
+      if (field === 'product' || typed) write({ costPrice: '' })
+      if (field === 'product' && !typed) write(quantity.noPieces())
     },
-    onSku(sku, from, isCosted) {
-      cost.start(isCosted)
-      if (from === 'product' && !isCosted) write({ costPrice: sku.unitPrice || sku.enterUnitPrice })
+    onSku({ unitPrice, enterUnitPrice }, from) {
+      if (from === 'product') write({ costPrice: unitPrice || enterUnitPrice })
     },
   })
   const quantity = useQuantity(line, {
     switchCloth: flag('switchCloth'),
     switchBhSellBatch: flag('switchBhSellBatch'),
-    onChange: () => follow(getSkuPrice()),
+    onChange: () => follow(getSkuPrice('quantity')),
   })
 
   const totals = computed(() => {

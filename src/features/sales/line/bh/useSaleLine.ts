@@ -9,12 +9,11 @@ import { hasId, isBlank, isOn, pick, sameValue } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { follow } from '@/components/typeAhead/settle'
 import type { IdentityChange } from '@/documents/lines/identity/useLineIdentity'
-import { sellingPrice, useListedCost, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
+import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { showOpenedStock, useSkuBatch, useSkuStock } from '@/documents/lines/merchandise/skuStock'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { useIntake } from '@/documents/lines/merchandise/useIntake'
 import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
-import { lookedUp } from '@/documents/lines/lookedUp'
 import { tickedParams } from '@/documents/lines/params'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
@@ -68,7 +67,7 @@ export function useSaleLine() {
   const quantity = useQuantity(line, {
     switchCloth: flag('switchCloth'),
     switchBhSellBatch: flag('switchBhSellBatch'),
-    onChange: (): void => follow(getSkuPrice()),
+    onChange: (): void => follow(getSkuPrice('quantity')),
   })
   const totals = computed(() =>
     lineTotals(line.value, quantity.entered.value, {
@@ -76,13 +75,10 @@ export function useSaleLine() {
       priceConverted: flag('priceForAfterConver'),
     }),
   )
-  const cost = useListedCost(line)
-  const lookup = lookedUp(line, 'unitPrice', line.value.listedPrice)
   const getSkuPrice = useSkuPrice(line, {
-    lookup,
     query: () => ({ customerId, batch: line.value.batch ?? '' }),
     priceOf: (row) => sellingPrice(row, totals.value.totalCount),
-    onRow: cost.take,
+    onCost: (costPrice) => write({ costPrice }),
   })
 
   const goods = useGoods(editor, {
@@ -105,7 +101,6 @@ export function useSaleLine() {
     if (!isBlank(showModel)) processing.set('xsd_zdorderItems_djg', sameValue(showModel, 1))
     line.value.customParamsObj ??= []
     line.value.productCustomParamsObj ??= []
-    cost.start(isOn(line.value.costPrice))
     quantity.load()
     intake.prefill()
     showOpenedStock(editor, getstockObj)
@@ -113,24 +108,16 @@ export function useSaleLine() {
 
   function finish(edited: BhSaleOrderItem): BhSaleOrderItem {
     const figures = { ...quantity.fields(places.value.count), ...totals.value }
-    const worked = { ...figures, ...tickedParams(edited), listedPrice: lookup.found() }
-    return { ...edited, ...worked, showBase: false }
+    return { ...edited, ...figures, ...tickedParams(edited), showBase: false }
   }
 
-  function forgetSku(change: IdentityChange) {
-    const { field, typed } = change
+  function forgetSku({ field, typed }: IdentityChange) {
     dropBatch()
-    cost.forget(change)
+    if (field === 'product' || typed) write({ costPrice: '' })
     if (field === 'product' && !typed) write(quantity.noPieces())
   }
 
-  function takeCost(
-    { unitPrice, enterUnitPrice }: Sku,
-    from: 'product' | 'lookup',
-    isCosted: boolean,
-  ) {
-    cost.start(isCosted)
-    if (isCosted) return
+  function takeCost({ unitPrice, enterUnitPrice }: Sku, from: 'product' | 'lookup') {
     const costPrice = from === 'product' ? unitPrice || enterUnitPrice : enterUnitPrice || unitPrice
     write({ costPrice: costPrice ?? '' })
   }
@@ -147,7 +134,7 @@ export function useSaleLine() {
 
   function selectBatch(batch?: StockBatch) {
     if (batch && hasId(batch.warehouseId)) write(pick(batch, ['warehouseId', 'warehouseName']))
-    return getSkuPrice()
+    return getSkuPrice('sku')
   }
 
   return {

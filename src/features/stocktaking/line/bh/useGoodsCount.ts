@@ -48,6 +48,7 @@ export function useGoodsCount() {
     finish: (edited) => ({
       ...edited,
       ...tickedParams(edited),
+      priceTyped: undefined,
       productType$: edited.productTypeName,
     }),
   })
@@ -130,7 +131,7 @@ export function useGoodsCount() {
     keepsPicture: false,
     keepsUnpicked: true,
     choosesAgain: ['type'],
-    getSkuPrice: () => getSkuPrice(true),
+    getSkuPrice: () => getSkuPrice('choice'),
     getstockObj: () => Promise.all([getstockObj(), books.read()]),
     onChange({ field, isFirst }) {
       books.forget()
