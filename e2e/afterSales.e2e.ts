@@ -30,14 +30,14 @@ test('a complaint is linked, saved, reopened and deleted', async ({ app }) => {
   await expect(app.field('客诉金额')).toHaveValue('0')
   await app.field('客诉金额').focus()
   await expect(app.field('客诉金额')).toHaveValue('')
-  await app.field('客诉金额').fill('30.1')
-  const left = Number((owed - 30.1).toFixed(2))
-  await expect(app.field('客诉后金额')).toHaveValue(String(left))
   await app.tap('选择')
   await app.at('/sub-refundorder/pages/associatedsalesorder')
   await rows(app).first().click()
   await app.at(COMPLAINT)
-  await expect(app.field('客诉金额')).toHaveValue('30.1')
+  await expect(app.field('客诉后金额')).toHaveValue('')
+  await app.field('客诉金额').fill('30.1')
+  const left = Number((owed - 30.1).toFixed(2))
+  await expect(app.field('客诉后金额')).toHaveValue(String(left))
   await app.field('客诉原因').fill('布面有污渍')
 
   await app.control('fail-next', { path: '/attach/upload' })
@@ -75,30 +75,21 @@ test('a complaint is linked, saved, reopened and deleted', async ({ app }) => {
   await expect(row).toHaveCount(0)
 })
 
-test('a save waits for the order and the pictures that are on their way', async ({ app }) => {
+test('a save waits for the picture that is on its way', async ({ app }) => {
   await app.login()
   await app.open(COMPLAINT)
   await app.tap('选择')
   await app.at('/sub-refundorder/pages/associatedsalesorder')
-  const saleOrderNo = await rows(app).first().getByText(/^XS/).innerText()
-
-  /** Taps "保存" while a request is held, and gives the body that is sent once it has been answered. */
-  async function saveDuring(release: () => void) {
-    await app.tap('保存')
-    release()
-    return app.sends('/saleComplaint/insertOrUpdate', () => app.answer('您确定确认保存吗？'))
-  }
-
-  const releaseOrder = await hold(app, '/saleOrder/detail')
   await rows(app).first().click()
-  expect(await saveDuring(releaseOrder)).toMatchObject({ saleOrderNo })
+  await app.at(COMPLAINT)
 
-  await app.tap('修改')
-  await app.answer('是否确定修改？')
-  const releaseUpload = await hold(app, '/attach/upload')
+  const release = await hold(app, '/attach/upload')
   await choosePicture(app, () => app.tap('上传图片'), 1, { waits: false })
   await expect(app.text('上传中')).toBeVisible()
-  expect((await saveDuring(releaseUpload)).pictureList).toHaveLength(1)
+  await app.tap('保存')
+  release()
+  const sent = app.sends('/saleComplaint/insertOrUpdate', () => app.answer('您确定确认保存吗？'))
+  expect((await sent).pictureList).toHaveLength(1)
 })
 
 for (const user of ['zd', 'xb', 'bh'] as const) {

@@ -44,8 +44,9 @@ test.each([
   expect(complaintBadge({ status, approveStatus, status$: '服务器' }, flow)).toEqual({ text, tone })
 })
 
-async function openComplaint() {
-  fakeServer(({ data }) => ok({ ...data, number: `XS${data.id}`, unreceivePrice: 100 }))
+test('an order brings what it owes now, also when it is chosen again', async () => {
+  let unreceivePrice = 100
+  fakeServer(({ data }) => ok({ ...data, number: 'XS7', unreceivePrice }))
   const { page, doc, typeAmount } = await inPage(() => ({
     page: inject(pageKey)!,
     ...useComplaint(sides.sale),
@@ -53,27 +54,14 @@ async function openComplaint() {
   const { selectPurchaseOrder } = page.offers.get(orderPicker) as {
     selectPurchaseOrder(row: { id: number }): void
   }
-  return { doc, typeAmount, selectPurchaseOrder }
-}
-
-test('an amount that is typed while the chosen order is on its way stays', async () => {
-  const { doc, typeAmount, selectPurchaseOrder } = await openComplaint()
-  typeAmount('preferential', '5')
   selectPurchaseOrder({ id: 7 })
+  await settleTypeAheads()
   typeAmount('preferential', '30')
-  await settleTypeAheads()
   expect(doc.form).toMatchObject({ saleOrderNo: 'XS7', preferential: '30', totalPrice: 70 })
-})
-
-test('an amount that is typed before the first order is for that one alone', async () => {
-  const { doc, typeAmount, selectPurchaseOrder } = await openComplaint()
-  typeAmount('preferential', '5')
+  unreceivePrice = 60
   selectPurchaseOrder({ id: 7 })
   await settleTypeAheads()
-  expect(doc.form).toMatchObject({ saleOrderNo: 'XS7', preferential: '5', totalPrice: 95 })
-  selectPurchaseOrder({ id: 8 })
-  await settleTypeAheads()
-  expect(doc.form).toMatchObject({ saleOrderNo: 'XS8', preferential: '', totalPrice: '' })
+  expect(doc.form).toMatchObject({ totalPriceOriginal: 60, preferential: '', totalPrice: '' })
 })
 
 test('salesmen can be filtered by also when the server first failed to say whether there is a flow', async () => {

@@ -1,8 +1,7 @@
+import type { ById } from '@/api/types/common'
 import type { Complaint } from '@/api/types/complaint'
-import { createTurns } from '@/common/async'
 import { orderPicker } from '@/common/contracts/orderPicker'
 import { round, subtract } from '@/common/decimal'
-import type { Id } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import {
   approvalOr,
@@ -17,6 +16,7 @@ import {
   useApproval,
   useDocument,
 } from '@/documents'
+import { withLoading } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { complaintActions, complaintBody, newComplaint, noAmounts, noOrder } from './complaint'
 import type { ComplaintSide } from './sides'
@@ -36,38 +36,21 @@ export function useComplaint(side: ComplaintSide) {
   })
   const approval = useApproval(doc, side.flowKey)
 
-  const links = createTurns()
-  /** Enters the amount once more that was typed for the order that is being chosen. */
-  let retype: (() => void) | undefined
-  async function link(id: Id) {
-    const isLatest = links.take()
-    const source = side.sourceOf(doc.form)
-    const taken = await source.read(id)
-    const isOther = taken && source.numberOf(taken) !== source.numberOf(doc.form)
-    if (!isOther || !isLatest()) return
-    Object.assign(doc.form, taken, noAmounts)
-    retype?.()
+  /** The overlay lets nobody type an amount that the order's would replace. */
+  async function link({ id }: ById) {
+    const taken = await withLoading('加载中...', () => side.sourceOf(doc.form).read(id))
+    if (taken) Object.assign(doc.form, taken, noAmounts)
   }
-  // A save waits for the order: it would otherwise go against the one linked before.
-  offer(orderPicker, {
-    selectPurchaseOrder({ id }) {
-      // What was typed before there was any order is meant for this one.
-      if (side.sourceOf(doc.form).numberOf(doc.form)) retype = undefined
-      follow(link(id))
-    },
-  })
+  offer(orderPicker, { selectPurchaseOrder: (row) => follow(link(row)) })
 
   function chooseSource(source: Source) {
     if (source === side.sourceOf(doc.form)) return
-    links.cancel()
-    retype = undefined
     const type = { sourceOrderType: source.id, sourceOrderType$: source.name }
     Object.assign(doc.form, side.unlinked, noOrder, type)
   }
 
   /** The amount conceded and the amount left add up to the order's: typing one sets the other. */
   function typeAmount(field: 'preferential' | 'totalPrice', text: string) {
-    retype = () => typeAmount(field, text)
     const rest = subtract(doc.form.totalPriceOriginal, text)
     const other = field === 'preferential' ? 'totalPrice' : 'preferential'
     doc.form[field] = text
