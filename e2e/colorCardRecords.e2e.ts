@@ -1,5 +1,4 @@
 import { addLine } from './forms/documentSteps'
-import { recordsOf } from './forms/form'
 import { expect, test, type App } from './support'
 import { decide } from './support/approval'
 import { inspect } from './support/inspect'
@@ -132,21 +131,6 @@ test('another product or a colour without a SKU keeps nothing of the old SKU', a
   ])
   const [line] = items as { sku: object; skus: object[]; productObj: { skus: object[] } }[]
   expect([line?.sku, line?.skus]).toEqual([{}, line?.productObj.skus])
-})
-
-test("a record is kept in its customer's currency", async ({ app }) => {
-  await app.control('configure', { username: 'textile', showStatus: { moreCurrency: true } })
-  const currencies = await recordsOf(app, 'textile', 'currencies')
-  const currencyId = currencies.find(({ name }) => name === '美元')?.id
-  await app.page.route('**/customer/dropdownList', async (route) => {
-    const json = await (await route.fetch()).json()
-    for (const customer of json.data.data) customer.currencyId = currencyId
-    await route.fulfill({ json })
-  })
-  await startBoard(app)
-  await addLine(app, '添加单项', () => chooseCloth(app))
-  await expect(rows(app)).toContainText('$')
-  expect(await save(app)).toMatchObject({ currencyId, currencyName: '美元', currencySign: '$' })
 })
 
 test('under a flow a record is submitted as it is stored, and then approved', async ({ app }) => {

@@ -101,7 +101,6 @@ test("a receipt takes its customer's currency, waits for its picture and is prin
   await app.field('收款金额').fill('123456.78')
   await app.shot('finance-dollars')
   await app.suggest('客户', await debtor(app))
-  await app.answer('本单将由美元改为人民币。', '保留数字')
   await expect(app.field('币种')).toHaveValue('人民币')
   await app.field('金额正负').click()
   await expect(app.field('收款金额')).toHaveValue('-123456.78')

@@ -210,7 +210,7 @@ test('freight, other cost, a deposit and the cash for the rest go with the order
   await expect(app.top).not.toHaveAttribute('data-path', ORDER)
 })
 
-test('choosing the same again changes nothing, and freight follows the lines', async ({ app }) => {
+test('a pre-order leaves with its customer, and freight follows the lines', async ({ app }) => {
   const cards = lineCards(app)
   async function choosePreOrder() {
     await app.field('关联订货单').click()
@@ -231,12 +231,17 @@ test('choosing the same again changes nothing, and freight follows the lines', a
   await expect(cards).toHaveText([1, 2, 3].map(() => /数量：[1-9]\d*米/))
   await removeFirst()
   await choosePreOrder()
-  await expect(cards).toHaveCount(2)
+  await app.answer('已填的单项将被清空', '清空并继续')
+  await expect(cards).toHaveCount(3)
+  await removeFirst()
 
+  await expect(app.field('关联订货单')).not.toHaveValue('')
+  await app.field('客户').fill('散客')
   await app.suggest('客户', '杭州雅致服饰')
+  await expect(app.field('关联订货单')).toHaveValue('')
   await app.pick('提货人', '胡军')
   await app.suggest('客户', '杭州雅致服饰')
-  await expect(app.field('提货人')).toHaveValue('胡军')
+  await expect(app.field('提货人')).toHaveValue('')
   await expect(app.field('客户地址')).not.toHaveValue('')
 
   await app.field('物流').fill('顺达物流')
@@ -371,9 +376,9 @@ for (const [path, label] of [
     await app.control('configure', { username: 'textile', showStatus: { moreCurrency: true } })
     const currencies = await app.records<{ id: string; name: string }>('currencies')
     const currencyId = currencies.find(({ name }) => name === '美元')?.id
-    await app.page.route('**/customer/dropdownList', async (route) => {
+    await app.page.route('**/customer/get?*', async (route) => {
       const json = await (await route.fetch()).json()
-      for (const customer of json.data.data) customer.currencyId = currencyId
+      json.data.currencyId = currencyId
       await route.fulfill({ json })
     })
     await app.login()

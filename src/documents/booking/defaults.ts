@@ -1,10 +1,11 @@
 import { watch } from 'vue'
+import { $api } from '@/api'
 import type { Customer } from '@/api/types/partner'
+import { dataOf } from '@/common/request'
 import { isOn } from '@/common/values'
 import { usePage } from '@/platform/navigation'
-import type { AnyLine } from '../cards/useLines'
 import { emptyFields } from '../fields'
-import { moneyIn, useCustomerCurrency } from '../header/customerCurrency'
+import { takeCurrency } from '../header/currency'
 import { loggedInSalesman, presetStore } from '../header/defaults'
 import { presetFrom, useCurrencies } from '../header/references'
 import type { DocumentWith } from '../lifecycle/types'
@@ -30,7 +31,7 @@ export function presetStoreAndCurrency(doc: DocumentWith<BookingForm>) {
 }
 
 /** A company of one currency books in yuan. Gives the function that takes a customer's currency. */
-export function useBookingCurrency(doc: DocumentWith<BookingForm>, lines: () => AnyLine[]) {
+export function useBookingCurrency(doc: DocumentWith<BookingForm>) {
   // At once, because a stored record is laid over it.
   watch(
     () => doc.showForm,
@@ -41,11 +42,9 @@ export function useBookingCurrency(doc: DocumentWith<BookingForm>, lines: () => 
     { flush: 'sync' },
   )
 
-  const { takeCurrencyOf } = useCustomerCurrency<Customer>(doc, {
-    figures: () => moneyIn(lines(), doc.form.receives),
-    currencyOf: (listed) => (listed ? bookingCurrency(listed) : NO_CURRENCY),
-  })
-  return async (customer: Customer) => {
-    if (isOn(doc.showForm.moreCurrency)) await takeCurrencyOf(customer)
+  return async function takeCurrencyOf({ id }: Customer) {
+    if (!isOn(doc.showForm.moreCurrency)) return
+    const customer = dataOf($api.customer.detail.get({ id }))
+    await takeCurrency(doc, customer, (listed) => (listed ? bookingCurrency(listed) : NO_CURRENCY))
   }
 }

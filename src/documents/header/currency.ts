@@ -1,76 +1,49 @@
 /** The currency that a document's amounts are in, with the rate that it was made at. */
 import { watch } from 'vue'
+import type { DocumentHeader } from '@/api/types/document'
 import type { Currency, CurrencyFields } from '@/api/types/finance'
 import { toNumber } from '@/common/decimal'
-import { hasId, isOn, pick, sameValue, type Numeric } from '@/common/values'
-import { toast } from '@/platform/dialogs'
+import { hasId, isOn, sameValue } from '@/common/values'
 import { usePage } from '@/platform/navigation'
-import { emptyFields } from '../fields'
 import type { DocumentWith } from '../lifecycle/types'
-import { isSameCurrency } from './customerCurrency'
 import { useCurrencies } from './references'
-
-const FIELDS = ['currencyId', 'currencyName', 'currencySign', 'exchangeRate'] as const
 
 export const currencyFields = (currency: Currency): CurrencyFields => ({
   currencyId: currency.id,
   currencyName: currency.name,
   currencySign: currency.sign,
+  currencyAlias: currency.alias,
   exchangeRate: currency.exchangeRate,
 })
 
-/** The company's default for a new document. One that is there already gets at most the rate it lacks. */
+/** The company's default, for a new document without a currency. */
 export function presetCurrency(doc: DocumentWith<CurrencyFields>) {
   const { query } = usePage()
   const currencies = useCurrencies(doc)
-  watch([currencies, () => doc.form.currencyId, () => doc.form.exchangeRate], () => {
-    const { currencyId, exchangeRate } = doc.form
-    if (query.id || doc.saved || (hasId(currencyId) && exchangeRate)) return
-    const currency = currencies.value.find(({ id, isDefault }) =>
-      hasId(currencyId) ? sameValue(id, currencyId) : isOn(isDefault),
-    )
-    if (currency) Object.assign(doc.form, currencyFields(currency))
+  watch([currencies, () => doc.form.currencyId], () => {
+    if (query.id || doc.saved || hasId(doc.form.currencyId)) return
+    const usual = currencies.value.find(({ isDefault }) => isOn(isDefault))
+    if (usual) Object.assign(doc.form, currencyFields(usual))
   })
 }
 
 /**
- * Prices taken from another document stay in its currency. Gives the function that takes that over;
- * a source that names none leaves the document its own, or gives it back. The user is told when this
- * changes what the `others` stand for, the amounts that did not come with the prices.
+ * Takes over the currency of a customer or of a linked document, at its own rate if it has one: 1 is
+ * what those without have. Without `fieldsOf` one that the company doesn't list changes nothing.
  */
-export function useTakenCurrency(
-  doc: DocumentWith<CurrencyFields>,
-  others: () => readonly Numeric[],
+export async function takeCurrency(
+  doc: DocumentWith<CurrencyFields & Pick<DocumentHeader, 'customerId'>>,
+  source: CurrencyFields | Promise<CurrencyFields>,
+  fieldsOf = (listed?: Currency) => listed && currencyFields(listed),
 ) {
-  const currencies = useCurrencies(doc)
-  let taken: { from: CurrencyFields; own: CurrencyFields } | undefined
-
-  return async function takeCurrency(from: CurrencyFields) {
-    const before = pick(doc.form, FIELDS)
-    const taking = take(from)
-    if (!isSameCurrency(before, doc.form) && others().some((amount) => toNumber(amount) !== 0))
-      toast('本单的币种已随关联订单改变，请核对已填的收付款和费用', 5000)
-    return taking
-  }
-
-  async function take(from: CurrencyFields) {
-    const { currencyId } = from
-    const isTaken = taken && sameValue(taken.from.currencyId, doc.form.currencyId)
-    const own = taken && isTaken ? taken.own : { ...emptyFields(FIELDS), ...pick(doc.form, FIELDS) }
-    taken = hasId(currencyId) ? { from, own } : undefined
-    if (!taken) return void Object.assign(doc.form, own)
-
-    const listed = () => currencies.value.find(({ id }) => sameValue(id, currencyId))
-    const known = listed()
-    Object.assign(doc.form, emptyFields(FIELDS), known && currencyFields(known))
-    Object.assign(doc.form, pick(from, ['currencyId', 'currencyName', 'currencySign']))
-    if (isOn(from.exchangeRate)) doc.form.exchangeRate = from.exchangeRate
-    if (isOn(doc.form.exchangeRate)) return
-
-    // A booking has no rate of its own, and a save needs one.
-    await useCurrencies.arrived(doc)
-    if (sameValue(doc.form.currencyId, currencyId)) {
-      doc.form.exchangeRate = listed()?.exchangeRate ?? ''
-    }
-  }
+  const { customerId } = doc.form
+  const [currencies, { currencyId, exchangeRate }] = await Promise.all([
+    useCurrencies.arrived(doc),
+    source,
+  ])
+  // Another customer has been chosen meanwhile, or the list is lost.
+  if (customerId !== doc.form.customerId || currencies.length === 0) return
+  const listed = currencies.find(({ id }) => sameValue(id, currencyId))
+  const hasOwnRate = ![0, 1].includes(toNumber(exchangeRate))
+  Object.assign(doc.form, fieldsOf(listed && { ...listed, ...(hasOwnRate && { exchangeRate }) }))
 }

@@ -107,6 +107,13 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
 
   const accountOfPayType = async () => [await payTypes?.account()]
 
+  /** The row that settles a cash order with its save, on the account of the pay type. */
+  async function cashForRest(rest: number): Promise<ReceiptLine[]> {
+    if (!payTypes?.isCash || rest <= 0) return []
+    const account = await accountsArrived(payTypes.account())
+    return [{ ...getReceivesItem(), ...account, receiveAmount: rest }]
+  }
+
   /** Opens the popup on a new row. */
   const addReceives = guard(async (deposit: boolean = false) => {
     if (doc.readOnly) return
@@ -152,6 +159,7 @@ export function useMoneyRows(doc: DocumentWith, options: MoneyRowOptions = {}) {
     settleList,
     salesmanList: useEmployees(doc),
     accountsArrived,
+    cashForRest,
     getReceivesItem,
     addReceives,
     edit,

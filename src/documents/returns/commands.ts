@@ -28,10 +28,10 @@ export function returnBody<Line extends ReturnLine>(
   page: ReturnPage<Line>,
   status: number,
 ): ReturnRecord {
-  const { kind, doc, totals } = page
+  const { kind, doc, lines, totals } = page
   const sheet = {
     form: doc.form,
-    items: page.linesBody(),
+    items: kind.lines.toBody(lines.items, doc),
     rows: page.refunds.rows.filter(hasAmount),
     totals,
     configObj: doc.configObj,

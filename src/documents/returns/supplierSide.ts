@@ -20,7 +20,9 @@ export const supplierSide: ReturnSide = {
   money: { typeName: '收', accountCode: AccountItemCode.supplierRefund },
   newFields: () => emptyFields(['supplierId', 'supplierName', 'warehouseId']),
   fieldsOf: (record) => ({
-    ...partyOf(record),
+    supplierId: record.supplierId ?? '',
+    // The answer to a save may lack the name of a supplier who was only typed.
+    ...(record.supplierName && { supplierName: record.supplierName }),
     ...pick(record, ['warehouseId', 'warehouseName', 'purchaseOrderId', 'purchaseOrderNo']),
     receiveType: record.payType,
   }),

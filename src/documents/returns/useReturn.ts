@@ -9,9 +9,9 @@ import { follow } from '@/components/typeAhead/settle'
 import { withLoading } from '@/platform/dialogs'
 import { navigateTo, offer, usePage } from '@/platform/navigation'
 import { useLines } from '../cards/useLines'
+import { emptyFields } from '../fields'
 import { loggedInSalesman } from '../header/defaults'
 import { useDeliveryTypes, useStores, useWarehouses } from '../header/references'
-import { usePartyLink } from '../header/usePartyLink'
 import { createHook } from '../lifecycle/hook'
 import { useApproval } from '../lifecycle/useApproval'
 import { useChangeHistory } from '../lifecycle/useChangeHistory'
@@ -81,16 +81,10 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
     if (doc.voided) doc.title = `${kind.name}-已作废`
   })
 
-  const partyLink = usePartyLink(doc, side.party, [`${side.link}Id`, `${side.link}No`])
-  /** Until the return is saved, the lines bear the ids of the order's. */
-  let bearOrderIds = false
-  doc.onFill(() => (bearOrderIds = !doc.saved))
-
-  /** Another party's goods stay on the return, but lead to nobody else's order. */
-  function linesBody() {
-    const body = kind.lines.toBody(lines.items, doc)
-    if (!bearOrderIds || !partyLink.isOthers()) return body
-    return body.map((line) => ({ ...line, id: undefined }))
+  /** Another party's return must not lead to this one's order. Until it is saved, its lines do too. */
+  function releaseOrder() {
+    Object.assign(doc.form, emptyFields([`${side.link}Id`, `${side.link}No`]))
+    if (!doc.saved) for (const line of lines.items) delete line.id
   }
 
   const linking = createHook<[order: LinkedOrder]>()
@@ -103,8 +97,6 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
     doc.form[`${side.link}Id`] = order.id
     doc.form[`${side.link}No`] = order.number
     lines.items = kind.lines.ofOrder((order.items ?? []) as Line[], doc)
-    partyLink.keep()
-    bearOrderIds = true
     follow(linking.run(order))
   }
 
@@ -144,7 +136,7 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
     linkIsShut: computed(() => doc.readOnly && !leadsToOrder.value),
     goOrder,
     selectPurchaseOrder,
-    linesBody,
+    releaseOrder,
     /** Runs once an order has been taken into the return. */
     onLink: linking.on,
   })

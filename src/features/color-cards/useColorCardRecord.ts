@@ -62,7 +62,7 @@ export function useColorCardRecord() {
   })
   presetParties(doc)
   presetStoreAndCurrency(doc)
-  const takeCurrencyOf = useBookingCurrency(doc, () => lines.items)
+  const takeCurrencyOf = useBookingCurrency(doc)
   const approval = useApproval(doc, FLOW_KEY)
 
   const lines = useLines<ColorCardItem>(doc, {

@@ -6,7 +6,6 @@ import { fakeServer, ok, type FakeRequest } from '@/common/testing'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { ApprovalState, isLocked, stageOf, type DocumentState } from '@/documents'
 import { inPage } from '@/documents/testing'
-import { modals } from '@/platform/dialogs/state'
 import { protectedStorage } from '@/platform/storage'
 import { bodyOf, bookingDayOfMonth, newForm, restOfDebt } from './form'
 import { moneySides, type MoneyRecord } from './sides'
@@ -34,8 +33,10 @@ const ANSWERS: Record<string, unknown> = {
 }
 
 async function openReceipt(answers: Record<string, unknown> = {}, query = {}) {
+  let chosen: Partial<Customer> = {}
   fakeServer(async (request) => {
-    const answer = { ...ANSWERS, ...answers }[request.path]
+    const all: Record<string, unknown> = { '/customer/get': chosen, ...ANSWERS, ...answers }
+    const answer = all[request.path]
     return ok(typeof answer === 'function' ? await answer(request) : answer)
   })
   const { money, actions } = await inPage(() => {
@@ -46,8 +47,9 @@ async function openReceipt(answers: Record<string, unknown> = {}, query = {}) {
   const run = (button: string) => actions.value.find(({ text }) => text === button)!.run()
   const type = (fields: object) => (Object.assign(money.doc.form, fields), flushPromises())
   async function choose(customer: Partial<Customer>) {
+    chosen = customer
     money.doc.form.customerId = customer.id
-    void money.selectCustomer(customer as Customer)
+    void money.selectCustomer()
     await flushPromises()
   }
   const wiped = () => money.writeOff.fkList.map((line) => line.wipedAmount)
@@ -59,57 +61,26 @@ afterEach(() => {
 })
 
 describe('a receipt', () => {
-  it('never pairs a currency with the rate of another', async () => {
+  it("takes its customer's currency, at their own rate if they have one", async () => {
     const { money, choose } = await openReceipt()
-    await choose({ id: 1, currencyId: 'usd', exchangeRate: 7.2 })
-    expect(money.doc.form).toMatchObject({ currencyAlias: 'USD', exchangeRate: 7.2 })
-    expect(money.currency?.fixed).toBe(true)
-
-    await choose({ id: 2 })
     expect(money.doc.form).toMatchObject({ currencyId: 'cny', exchangeRate: 1 })
-    expect(money.currency?.fixed).toBe(false)
-
-    money.currency?.choose(money.currency.options[1]!)
+    await choose({ id: 1, currencyId: 'usd', currencySign: '$', exchangeRate: 7.2 })
+    expect(money.doc.form).toMatchObject({ currencyAlias: 'USD', exchangeRate: 7.2 })
+    expect(money.currency).toMatchObject({ fixed: true, sign: '$' })
+    await choose({ id: 2, currencyId: 'usd', exchangeRate: 1 })
+    expect(money.doc.form).toMatchObject({ exchangeRate: 7.1 })
     await choose({ id: 3 })
     expect(money.doc.form).toMatchObject({ currencyId: 'usd', exchangeRate: 7.1 })
+    expect(money.currency).toMatchObject({ fixed: false, sign: '￥' })
+  })
 
-    await choose({ id: 4, currencyId: 'usd', exchangeRate: 1 })
+  it('is in the currency of a customer who was handed over by name', async () => {
+    const { money } = await openReceipt(
+      { '/customer/get': { id: 1, currencyId: 'usd' } },
+      { company: JSON.stringify({ id: 1, name: '云裳' }) },
+    )
     expect(money.doc.form).toMatchObject({ currencyId: 'usd', exchangeRate: 7.1 })
   })
-
-  it.each([
-    ['keeps', '', '100'],
-    ['drops', undefined, ''],
-  ])("%s an amount that was typed in another than the customer's currency", async (...row) => {
-    const [, answer, amount] = row
-    const { money, type, choose } = await openReceipt()
-    await type({ amount: '100' })
-    await choose({ id: 1, currencyId: 'usd' })
-    expect(money.doc.form).toMatchObject({ currencyId: 'cny', amount: '100' })
-    modals[0]!.settle(answer)
-    await flushPromises()
-    expect(money.doc.form).toMatchObject({ currencyId: 'usd', exchangeRate: 7.1, amount })
-
-    await type({ customerId: '', amount: '' })
-    money.currency?.choose(money.currency.options[0]!)
-    await choose({ id: 1, currencyId: 'usd' })
-    expect(money.doc.form.currencyId, 'chosen once more').toBe('usd')
-    expect(money.currency?.fixed).toBe(true)
-  })
-
-  it.each(['on opening', 'by the picker'])(
-    'asks for the currency of a customer who was handed over by name %s',
-    async (when) => {
-      const party = { id: 1, name: '云裳' }
-      const { money, choose } = await openReceipt(
-        { '/customer/get': { id: 1, currencyId: 'usd', currencySign: '$' } },
-        when === 'on opening' ? { company: JSON.stringify(party) } : {},
-      )
-      if (when === 'by the picker') await choose(party)
-      expect(money.doc.form).toMatchObject({ currencyId: 'usd', exchangeRate: 7.1 })
-      expect(money.currency).toMatchObject({ fixed: true, sign: '$' })
-    },
-  )
 
   it('pays a refund off against what the customer is owed', async () => {
     const { money, type, choose, wiped } = await openReceipt({
@@ -133,16 +104,6 @@ describe('a receipt', () => {
     expect(wiped()).toEqual([0, -60])
   })
 
-  it('keeps its rate when its currency is chosen again', async () => {
-    const stored = { id: 7, status: 2, currencyId: 'usd', exchangeRate: 6.9 }
-    const { money } = await openReceipt({ '/finance/receive/detail': stored }, { id: '7' })
-    const [cny, usd] = money.currency!.options
-    money.currency?.choose(usd!)
-    expect(money.doc.form.exchangeRate).toBe(6.9)
-    money.currency?.choose(cny!)
-    expect(money.doc.form.exchangeRate).toBe(1)
-  })
-
   it('uses the deposit only when an amount is there as the customer is chosen', async () => {
     const { money, type, choose, wiped } = await openReceipt({
       '/customer/getPreReceiveAmount': 30,
@@ -156,7 +117,7 @@ describe('a receipt', () => {
 
     money.writeOff.fkList[1]!.wipedAmount = '5'
     await choose({ id: 2 })
-    expect(wiped()).toEqual([100, '5'])
+    expect(wiped(), 'chosen again').toEqual([100, 20])
 
     await type({ amount: '-5' })
     expect(money.doc.form).toMatchObject({ depositUsed: 0, accountId: 'item9004' })
@@ -193,21 +154,6 @@ describe('a receipt', () => {
     arrive([{ id: 'cash', first: 1 }])
     await saving
     expect(booked).toHaveBeenCalledWith(expect.objectContaining({ settleId: 'cash' }))
-  })
-
-  it('shows what is still open once its save is refused, as others may have settled it', async () => {
-    const { money, type, choose, wiped, run } = await openReceipt()
-    await choose({ id: 1 })
-    await type({ amount: '150' })
-    expect(wiped()).toEqual([100, 50])
-    fakeServer(({ path }) => {
-      if (path === '/finance/receive') return { code: 1, message: '已有新的核销' }
-      return ok(path === '/finance/receivable/list' ? [{ id: 'b', unreceivedAmount: 30 }] : 30)
-    })
-    await expect(run('保存')).rejects.toThrow('已有新的核销')
-    await flushPromises()
-    expect(wiped()).toEqual(['30'])
-    expect(money).toMatchObject({ debt: 30, doc: { form: { amount: '150' } } })
   })
 
   it('keeps the lines and the date of a stored receipt that is full of nulls', async () => {
@@ -272,7 +218,7 @@ describe('a receipt', () => {
     await money.turnRefund(true)
     expect(money.doc.form.depositUsed).toBe('')
     await money.turnRefund(false)
-    expect(money.doc.form.depositUsed).toBe(20)
+    expect(money.doc.form.depositUsed, 'all there is').toBe(30)
   })
 
   it('writes off an amount that is typed again while the open orders are on their way', async () => {

@@ -1,8 +1,6 @@
 import { ref } from 'vue'
 import { allowsPrinting } from '@/common/companyConfig'
 import { openPrint } from '@/common/contracts/print'
-import { reportError } from '@/common/errors'
-import { RequestError } from '@/common/request'
 import { session } from '@/common/session'
 import { hasId, isOn, sameValue, type Id } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
@@ -32,17 +30,6 @@ export function useMoneyActions(money: MoneyDocumentPage) {
       ? writeOffFault(writeOff.sumAll, writeOff.sumWriteAll)
       : side.texts.noParty
 
-  /** A colleague's money may have settled the same documents since the page was opened. */
-  async function send(body: MoneyRecord) {
-    try {
-      return await side.api.save(body)
-    } catch (error) {
-      if (error instanceof RequestError && error.kind === 'refused')
-        Promise.all([writeOff.readOpenAgain(), money.readDebt(money.debt)]).catch(reportError)
-      throw error
-    }
-  }
-
   function store({ submit = false, accountId }: { submit?: boolean; accountId?: Id } = {}) {
     return saveDocument(doc, {
       check,
@@ -56,7 +43,7 @@ export function useMoneyActions(money: MoneyDocumentPage) {
           requestId: doc.requestId,
         }
       },
-      send,
+      send: (body: MoneyRecord) => side.api.save(body),
       done: '添加成功！',
       after: () => (askingDeposit.value = false),
       ...(submit && { question: START_QUESTION, submit: approval.toStart }),

@@ -128,18 +128,12 @@ export function useMoneyDocument(side: MoneySide) {
     doc,
     () => Number(doc.readOnly),
     () => {
-      if (!doc.readOnly) writeOff.readOpenAgain().catch(reportError)
+      if (!doc.readOnly) writeOff.gysChange().catch(reportError)
     },
   )
 
-  /** Without a party: the field was cleared, or holds a name that nobody has. */
-  function selectCustomer(party?: Customer) {
-    return Promise.all([
-      currency?.follow(party),
-      // Chosen once more, the same party keeps the write-offs that were made by hand.
-      writeOff.hasOpenLines() ? readDebt() : refresh(),
-    ])
-  }
+  /** Also when the field was cleared, or holds a name that nobody has. */
+  const selectCustomer = () => Promise.all([currency?.follow(), writeOff.startAfresh(), readDebt()])
 
   function setBookingMode(mode: MoneyForm['inAccountTimeType']) {
     doc.form.inAccountTimeType = mode
@@ -153,7 +147,6 @@ export function useMoneyDocument(side: MoneySide) {
       customerName: party?.name ?? '',
       inAccountTimeType: Number(storage.get(side.bookingModeKey)) || BookingMode.month,
     })
-    if (party) void currency?.follow(party)
   }
   // The write-off mode is known only now. The form does not depend on these answers.
   doc.onNew(() => void refresh().catch(reportError))
@@ -196,7 +189,7 @@ export function useMoneyDocument(side: MoneySide) {
       // A refund of -50 would be booked as money that comes in.
       if (isRefund) doc.form.amount = String(doc.form.amount ?? '').replace('-', '')
       followDirection(isRefund)
-      return writeOff.turnRefund(isRefund)
+      return writeOff.startAfresh()
     },
   })
 }

@@ -12,6 +12,7 @@ import type { SupplierOrderRules } from '@/documents/buying/useSupplierOrder'
 import type { DetailMode } from '@/documents/lines/merchandise/detailRows'
 import type { GridMode } from '@/documents/lines/grid/mode'
 import type { QueryInput } from '@/platform/navigation'
+import type { FlagName } from '@/store/flags'
 
 /** The header as the page edits it. The edition's switches are fields of it too. */
 export interface OrderForm extends SupplierForm, DetailMode {
@@ -49,6 +50,8 @@ export interface PurchaseOrderEdition<Line extends BoughtLine> extends Pick<
   /** The cards' prices need the right `unitPrice`. */
   guardsPrices?: boolean
   sendsRequestId?: boolean
+  /** The list flag of the returns that are made from the page. */
+  refundFlag?: FlagName
   /** A cash pay type adds a payment of the unpaid rest to the body. */
   settlesCash?: boolean
 

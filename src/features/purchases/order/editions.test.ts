@@ -86,58 +86,6 @@ test.each([
   expect('requestId' in body).toBe(settles)
 })
 
-const mixed = [{ payAmount: 30 }, { payAmount: 170 }]
-const handed = [
-  { payAmount: 150, remark: '付款单' },
-  { payAmount: 50, discount: 0 },
-]
-
-test.each<[string, PurchaseOrder['payables'], number, boolean, string, number[]]>([
-  ['textile', mixed, 100, true, '￥170.00的付款改为￥70.00', [30, 70]],
-  ['textile', mixed, 100, false, '￥170.00的付款改为￥70.00', [30, 170]],
-  ['textile', mixed, 250, true, '', [30, 170, 50]],
-  ['bh', handed, 100, true, '￥50.00的付款改为￥0.00', [150]],
-  ['bh', [{ payAmount: 200 }], 0, true, '￥200.00的付款改为￥0.00', []],
-  ['bh', [{ payAmount: 200, remark: '付款单' }], 100, true, '', [200]],
-  ['zd', [{ payAmount: 200 }], 100, true, '', [200]],
-])(
-  '%s: paid with %o, a cash order of 200 that comes to %d asks once (%s): %s',
-  async (name, payables, due, agrees, question, sent) => {
-    const items = [line, { ...line, id: 'm' }]
-    const submits = name === 'bh'
-    const { order, run, save } = await open(name, { payType: 2, items, payables }, {}, submits)
-    order.doc.form.otherCost = due - 200
-    const saving = run(submits ? '提交审批' : '保存')
-    await flushPromises()
-    expect(modals[0]?.content ?? '').toContain(question)
-    expect(modals).toHaveLength(question ? 1 : 0)
-    modals[0]?.settle(agrees ? '' : undefined)
-    await saving
-    const { payables: rows } = await save()
-    expect(rows?.map(({ payAmount }) => Number(payAmount))).toEqual(sent)
-  },
-)
-
-test.each([
-  ['修改', '', 9],
-  ['不修改', undefined, 8],
-])('an order paid otherwise, and too much, asks about each: %s', async (...row) => {
-  const [, answer, settleId] = row
-  const payables = [{ payAmount: 100, settleId: 8 }]
-  const { order, run, save } = await open('textile', { payType: 2, payables })
-  Object.assign(order.doc.form, { receiveType: 4, otherCost: -10 })
-  const saving = run('保存')
-  await flushPromises()
-  expect(modals[0]?.content).toContain('￥100.00的付款改为￥90.00')
-  modals[0]?.settle(undefined)
-  await flushPromises()
-  expect(modals[0]?.content).toContain('￥100.00付款的账户改为“现金账户”')
-  modals[0]?.settle(answer)
-  await saving
-  expect(await save()).toMatchObject({ payables: [{ payAmount: 100, settleId }] })
-  expect(modals).toEqual([])
-})
-
 test('no cash and no freight is booked while its account is lost on the way', async () => {
   const freight = { supplierName: '德邦', totalPrice: 9 }
   for (const record of [{ payType: 2 }, { payType: 7, supplierOtherOrder: freight }]) {
@@ -265,10 +213,6 @@ test('textile: a linked pre-purchase brings its supplier and lines, and leaves t
   })
   expect(order.lines.items).toEqual([{ productId: 9, clothType: 1, cloth: [] }])
   expect(order.totals.settled).toBe(50)
-
-  order.doc.form.supplierId = 4
-  await flushPromises()
-  expect(order.doc.form, 'another supplier').toMatchObject({ sourceId: '', sourceNo: '' })
 })
 
 test("xb: a stored order keeps its leading axis, and is sent with the page's mode", async () => {

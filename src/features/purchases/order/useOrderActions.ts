@@ -45,7 +45,7 @@ export function useOrderActions<Line extends BoughtLine>(order: PurchaseOrderPag
 
   async function body(own: OwnFields) {
     const accountItems = await freightItems(doc)
-    const cash = edition.settlesCash ? await order.settleCash() : []
+    const cash = edition.settlesCash ? await order.payments.cashForRest(order.totals.rest) : []
     return bodyOf(own, accountItems, cash)
   }
 

@@ -1,25 +1,17 @@
 import { computed, proxyRefs } from 'vue'
-import { editions, type Edition } from '@/common/edition'
+import { editions } from '@/common/edition'
 import {
   ApprovalState,
   readAfterReturns,
   useApproval,
-  useCashSettlement,
   useChangeHistory,
   type LineOptions,
 } from '@/documents'
 import type { BoughtLine } from '@/documents/buying/form'
 import { cardMoney } from '@/documents/buying/pairLines'
 import { useSupplierOrder } from '@/documents/buying/useSupplierOrder'
-import type { FlagName } from '@/store/flags'
 import { editsPrices } from './actionRules'
 import type { OrderForm, PurchaseOrderEdition } from './edition'
-
-/** Of the editions whose order offers "退货". */
-const RETURN_LISTS: Partial<Record<Edition, FlagName>> = {
-  default: 'purchaseRefundList',
-  bh: 'bhPurchaseRefundList',
-}
 
 /** The state of a purchase order page. `switches` are those that its line editor can set. */
 export function usePurchaseOrder<Line extends BoughtLine>(
@@ -53,14 +45,12 @@ export function usePurchaseOrder<Line extends BoughtLine>(
       }),
     }),
   })
-  const { doc, payments, payTypes, totals } = order
-  const returnList = RETURN_LISTS[edition.edition]
-  if (returnList) readAfterReturns(doc, returnList)
+  const { doc } = order
+  if (edition.refundFlag) readAfterReturns(doc, edition.refundFlag)
 
   return proxyRefs({
     ...order,
     edition,
-    settleCash: useCashSettlement(doc, payments, payTypes, () => totals.value),
     approval: useApproval(doc, 'purchaseOrder'),
     history: useChangeHistory(doc),
     isEditPriceOnly: computed(() => editsPrices(doc.form)),

@@ -65,6 +65,8 @@ export interface SalesOrderEdition<
   refundFlag?: FlagName
   saveQuestion: string
   payTypes: PayTypeOptions
+  /** A customer brings a salesman, a signer and an address, and their debt shows. */
+  customerDetails?: boolean
   /** A cash pay type adds a receipt for the unpaid rest. */
   settlesCash: boolean
   /** A new receipt goes to the order's salesman instead of the logged-in employee. */

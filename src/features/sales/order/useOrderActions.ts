@@ -52,7 +52,7 @@ export function useOrderActions<
 
   async function body(status: DocumentStatus) {
     const accountItems = await freightItems(doc)
-    const cash = edition.settlesCash ? await order.settleCash() : []
+    const cash = edition.settlesCash ? await receipts.cashForRest(order.totals.rest) : []
     return bodyOf(status, accountItems, cash)
   }
 

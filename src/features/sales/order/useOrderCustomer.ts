@@ -1,131 +1,139 @@
+import { computed, proxyRefs, ref } from 'vue'
 import { $api } from '@/api'
-import type { Customer } from '@/api/types/partner'
+import type { CurrencyFields } from '@/api/types/finance'
 import type { SalePreOrder } from '@/api/types/pre-order'
+import type { SaleOrder } from '@/api/types/sales'
+import { formatMoney } from '@/common/decimal'
+import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request'
-import { hasId, sameValue, type Id, type Numeric } from '@/common/values'
+import { signOf } from '@/common/texts'
+import { hasId, isBlank, isOn, sameValue, type Id, type Numeric } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import {
-  createHook,
-  currencyFields,
-  useCustomerCurrency,
-  usePartyLink,
+  emptyFields,
+  takeCurrency,
+  useEmployees,
   usePickupPersons,
-  useTakenCurrency,
-  type DocumentWith,
+  type DocumentPage,
 } from '@/documents'
-import { reportError } from '@/common/errors'
 import { usePage } from '@/platform/navigation'
 import type { OrderForm } from './edition'
 
-/** What follows from the order's customer, once the field has written its name and id. */
+const debtText = (sign: string, debt: Numeric) => (isOn(debt) ? sign + formatMoney(debt) : '')
+
+/**
+ * The order's customer, and what comes with one: the currency, the pick-up persons and, where the
+ * edition has them, the salesman, the signer, the addresses and the debt.
+ */
 export function useOrderCustomer(
-  doc: DocumentWith<OrderForm>,
-  { prices, others }: { prices(): Numeric[]; others(): Numeric[] },
+  doc: DocumentPage<OrderForm, SaleOrder<unknown>>,
+  hasDetails = false,
 ) {
   const { cid, cname = '' } = usePage().query
   const pickup = usePickupPersons(doc)
-  const changed = createHook<[customer: Customer | undefined]>()
-  const given = createHook<[customer: Customer]>()
-  const replaced = createHook()
-  const preOrder = usePartyLink(doc, 'customer', ['sourceId', 'sourceNo', 'sourceType'])
-  const takeCurrency = useTakenCurrency(doc, others)
-  const { takeCurrencyOf, keepCurrencyFor } = useCustomerCurrency(doc, {
-    figures: () => [...prices(), ...others()],
-    // The same currency keeps the rate that the order was made at.
-    currencyOf: (listed) =>
-      listed && !sameValue(listed.id, doc.form.currencyId) ? currencyFields(listed) : undefined,
-  })
-  /** The pre-order whose prices the lines have. */
-  let priced: SalePreOrder | undefined
-  /** Whose pick-up person, address and signer the form may hold. */
-  let owner: Id | undefined
-  /** Whose record the form has taken. One who came by the query or with a pre-order gave only a name. */
-  let known: Id | undefined
+  const debt = ref('')
+  const locations = ref<string[]>([])
 
-  if (doc.isNew && cid) {
-    owner = cid
-    Object.assign(doc.form, { customerId: cid, customerName: cname })
-    pickup.getAuthManList().catch(reportError)
-    // The customer pages give no more than a name; the rest is in the customer's record.
-    let record: Customer | undefined
-    doc.onOpen(async () => {
-      record = (await dataOf($api.customer.detail.get({ id: cid })).catch(reportError)) ?? undefined
-    })
-    doc.onNew(() => {
-      if (record) follow(Promise.all([takeCurrencyOf(record), given.run(record)]))
-    })
+  /** Nothing without a customer, or when another has been chosen meanwhile. */
+  async function readRecord() {
+    const id = doc.form.customerId
+    if (!hasId(id)) return undefined
+    const record = await dataOf($api.customer.detail.get({ id }))
+    if (!record || !sameValue(id, doc.form.customerId)) return undefined
+    locations.value = (record.locations ?? []).toReversed()
+    return record
   }
 
-  /** What belonged to another customer does not stay. */
-  function moveTo(customerId: Id | undefined) {
-    if (sameValue(customerId, owner)) return pickup.getAuthManList()
-    owner = customerId
-    void replaced.run()
-    return pickup.restart()
+  async function readDebt({ id, currencySign }: { id?: Id } & CurrencyFields) {
+    debt.value = ''
+    if (!hasDetails || !hasId(id)) return
+    const amount = await dataOf($api.customer.getDebtAmount.get({ id }))
+    if (sameValue(id, doc.form.customerId)) debt.value = debtText(signOf({ currencySign }), amount)
   }
 
-  /** The customer's own, but the prices of their pre-order stay in its currency. */
-  function currencyIdOf({ id, currencyId }: Customer) {
-    return sameValue(priced?.customerId, id) && hasId(priced?.currencyId)
-      ? priced.currencyId
-      : currencyId
+  async function takeRecord() {
+    const record = await readRecord()
+    if (!record) return undefined
+    doc.form.idName ||= record.idName ?? ''
+    doc.form.idNo ||= record.idNo ?? ''
+    doc.form.customerLocation ||= locations.value[0] ?? ''
+    const { currencyId } = record
+    await Promise.all([takeCurrency(doc, { currencyId }), readDebt(record)])
+    return record
   }
 
-  /** Choosing the same customer again changes nothing, unless a lookup has failed. */
-  async function selectCustomer(customer: Customer) {
-    if (sameValue(customer.id, known)) return
-    known = customer.id
-    try {
-      await Promise.all([
-        takeCurrencyOf({ id: customer.id, currencyId: currencyIdOf(customer) }),
-        moveTo(customer.id),
-        changed.run(customer),
-      ])
-    } catch (error) {
-      known = undefined
-      throw error
-    }
+  /** The goods must not go to the address of the customer before. */
+  function forget() {
+    Object.assign(doc.form, emptyFields(['idName', 'idNo', 'customerLocation']))
+    locations.value = []
+    debt.value = ''
   }
 
-  /** The field was left empty or with a new name. The pick-up person stays. */
-  function blurCustomer() {
-    known = owner = undefined
-    void replaced.run()
-    return changed.run(undefined)
-  }
-
-  /** The lines have become the pre-order's. */
-  function linkPrices(preOrder: SalePreOrder) {
-    priced = preOrder
-    follow(takeCurrency(preOrder))
+  /** The field has written the customer's name and id. */
+  async function selectCustomer() {
+    forget()
+    const [record] = await Promise.all([takeRecord(), pickup.restart()])
+    if (!hasDetails || !record) return
+    const employees = await useEmployees.arrived(doc)
+    const owner = employees.find(({ id }) => sameValue(id, record.businessId))
+    if (owner && sameValue(record.id, doc.form.customerId))
+      Object.assign(doc.form, { salesman: owner.id, salesmanName: owner.name })
   }
 
   /** A linked pre-order brings its customer. */
   function linkCustomer({ customerId, customerName }: SalePreOrder) {
+    const isOther = !sameValue(customerId, doc.form.customerId)
     Object.assign(doc.form, { customerId, customerName })
-    preOrder.keep()
-    keepCurrencyFor(customerId)
-    if (sameValue(customerId, owner)) return
-    known = undefined
-    moveTo(customerId).catch(reportError)
+    if (!isOther) return
+    forget()
+    pickup.restart().catch(reportError)
   }
 
-  doc.onFill(() => (known = owner = doc.form.customerId))
+  /** Another customer's order must not convert the pre-order. */
+  const releasePreOrder = () =>
+    void Object.assign(doc.form, emptyFields(['sourceId', 'sourceNo', 'sourceType']))
 
-  return {
+  /** For an order whose customer came with a pre-order. */
+  async function getLocations() {
+    const record = await readRecord()
+    if (record && !doc.readOnly) doc.form.customerLocation ||= locations.value[0] ?? ''
+  }
+
+  // The salesman stays the one who has opened the order for this customer.
+  if (doc.isNew && cid) {
+    Object.assign(doc.form, { customerId: cid, customerName: cname })
+    follow(Promise.all([takeRecord(), pickup.getAuthManList()]))
+  }
+
+  doc.onFill((record) => {
+    debt.value = debtText(signOf(record), record.beforeDebt)
+    return hasDetails ? readRecord() : undefined
+  })
+  // What was owed before the order that is copied may have been paid, or have grown.
+  doc.onCopy(() => {
+    const { customerId: id, currencySign } = doc.form
+    return readDebt({ id, currencySign })
+  })
+
+  /** Whether the company has turned it off: the customer may see the order. */
+  function hidesDebt() {
+    const { orderShowBeforeDebt } = doc.configObj
+    return !isBlank(orderShowBeforeDebt) && !isOn(orderShowBeforeDebt)
+  }
+
+  return proxyRefs({
+    hasDetails,
     pickup,
-    preOrder,
+    beforeDebt: computed(() => (hidesDebt() ? '' : debt.value)),
+    /** The last stored address first. */
+    locationsList: computed(() => locations.value.map((address) => ({ address }))),
+    getLocations,
     selectCustomer,
-    blurCustomer,
-    /** Hears the customer that was chosen, or nothing for a typed one. */
-    onChange: changed.on,
-    /** Hears the record of the customer that the order was opened for. */
-    onGiven: given.on,
-    linkPrices,
+    /** The field was left empty or with a new name. The pick-up person stays. */
+    blurCustomer: forget,
     linkCustomer,
-    /** Runs before that, when the customer is another one, and when a pre-order has brought one. */
-    onReplace: replaced.on,
-  }
+    releasePreOrder,
+  })
 }
 
 export type OrderCustomer = ReturnType<typeof useOrderCustomer>

@@ -4,18 +4,18 @@ import type { SaleOrder } from '@/api/types/sales'
 import { preOrderPicker } from '@/common/contracts/preOrders'
 import { signOf } from '@/common/texts'
 import { pick } from '@/common/values'
+import { follow } from '@/components/typeAhead/settle'
 import {
   createHook,
   loggedInSalesman,
-  moneyIn,
   moneyTotals,
   presetCurrency,
   presetDeliveryType,
   presetStore,
   readAfterPrints,
   readAfterReturns,
+  takeCurrency,
   useApproval,
-  useCashSettlement,
   useChangeHistory,
   useDocument,
   useLines,
@@ -86,34 +86,21 @@ export function useSalesOrder<
     lines.items = edition.linesOf(record, doc)
     receipts.rows = record.receives ?? []
   })
-  const settleCash = useCashSettlement(doc, receipts, payTypes, () => totals.value)
 
-  const customer = useOrderCustomer(doc, {
-    prices: () => moneyIn(lines.items),
-    others: () => [
-      ...moneyIn([], receipts.rows),
-      doc.form.otherCost,
-      doc.form.discount,
-      doc.form.supplierOtherOrder?.totalPrice,
-    ],
-  })
+  const customer = useOrderCustomer(doc, edition.customerDetails)
   const linked = createHook()
 
   async function returnChooseOrder(preOrder: SalePreOrder) {
     const { id, number, items } = preOrder
-    // Choosing the same one again must not cost what has been entered in its lines since.
-    const keepsLines = customer.preOrder.leadsTo(id) && lines.items.length > 0
-    if (items?.length && !keepsLines && !(await lines.mayClear())) return undefined
-    Object.assign(doc.form, { sourceId: id, sourceNo: number, sourceType: PRE_ORDER })
-    // Another customer, chosen since, may have brought another currency.
-    const keepsCurrency = keepsLines && !customer.preOrder.isOthers()
-    if (items?.length && !keepsCurrency) customer.linkPrices(preOrder)
+    if (items?.length && !(await lines.mayClear())) return
     customer.linkCustomer(preOrder)
-    if (keepsLines) return undefined
+    Object.assign(doc.form, { sourceId: id, sourceNo: number, sourceType: PRE_ORDER })
+    // Its prices are in it, and the cost prices are converted to it.
+    await takeCurrency(doc, preOrder)
     if (items?.length) lines.items = edition.linesOfPreOrder(items, doc)
-    return linked.run()
+    await linked.run()
   }
-  offer(preOrderPicker, { returnChooseOrder })
+  offer(preOrderPicker, { returnChooseOrder: (preOrder) => follow(returnChooseOrder(preOrder)) })
   readAfterPrints(doc)
 
   return proxyRefs({
@@ -126,7 +113,6 @@ export function useSalesOrder<
     payTypes,
     receipts,
     totals,
-    settleCash,
     showsPrices,
     returnChooseOrder,
     /** Runs once a pre-order has been taken into the order. */

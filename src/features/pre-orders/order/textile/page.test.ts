@@ -3,7 +3,6 @@ import { afterEach, expect, test, vi } from 'vitest'
 import type { Customer } from '@/api/types/partner'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
-import { modals } from '@/platform/dialogs/state'
 import type { PreOrderForm } from '../edition'
 import { useTextilePreOrder } from './useTextilePreOrder'
 
@@ -21,10 +20,11 @@ const saved = {
 const batches = { isMultipleToSale: 1, isMultipleSaleToPurchase: 1 }
 
 async function open(record: PreOrderForm | undefined, config = {}, showStatus = {}) {
-  const requests = fakeServer(({ path }) => {
+  const requests = fakeServer(({ path, data }) => {
     if (path.startsWith('/salePreOrder')) return ok({ ...saved, ...record })
     if (path.endsWith('hasDeployModel')) return ok(false)
     if (/showStatus/i.test(path)) return ok(showStatus)
+    if (path === '/customer/get') return ok({ currencyId: Number(data.id) === 3 ? 2 : 9 })
     if (/currency/i.test(path)) {
       return ok([
         { id: 1, name: '美元', sign: '$' },
@@ -99,24 +99,14 @@ test('a copy has no ids and nothing converted', async () => {
 })
 
 test('a new pre-order takes the first currency, then the customer’s', async () => {
-  const { doc, order, takeCurrencyOf, run } = await open(undefined, {}, { moreCurrency: true })
+  const { doc, takeCurrencyOf, run } = await open(undefined, {}, { moreCurrency: true })
   expect(doc.form.currencySign).toBe('$')
-  const choose = async (customer: Partial<Customer>) => {
-    doc.form.customerId = customer.id
-    await takeCurrencyOf(customer as Customer)
-    return doc.form.currencySign
+  const choose = async (id: number) => {
+    doc.form.customerId = id
+    await takeCurrencyOf({ id } as Customer)
+    return doc.form
   }
-  expect(await choose({ id: 3, currencyId: '2' })).toBe('€')
-  doc.form.currencySign = '$'
-  expect(await choose({ id: 3, currencyId: '2' }), 'the same customer again').toBe('$')
-  await choose({ id: 4, currencyId: 9 })
-  expect(doc.form).toMatchObject({ currencyId: '', currencyName: '', currencySign: '' })
+  expect(await choose(3)).toMatchObject({ currencyId: 2, currencySign: '€' })
+  expect(await choose(4)).toMatchObject({ currencyId: '', currencyName: '', currencySign: '' })
   expect(await run('保存'), 'no lines, no request').toBeUndefined()
-
-  order.lines.items = [line]
-  const chosen = choose({ id: 5, currencyId: 2 })
-  await flushPromises()
-  expect(modals).toMatchObject([{ confirmText: '改为欧元', cancelText: '保留人民币' }])
-  modals[0]!.settle()
-  expect(await chosen, 'the prices were in yuan').toBe('')
 })

@@ -24,7 +24,7 @@ export function useTextilePreOrder() {
     keeps: (line) => isTemporary() && isConverted(line) && '已转单的不能删除！',
   })
   const { doc, lines } = order
-  const takeCurrencyOf = useBookingCurrency(doc, () => lines.items)
+  const takeCurrencyOf = useBookingCurrency(doc)
   const revocation = useRevocation(doc)
 
   doc.onCopy(() => (temporary.value = false))

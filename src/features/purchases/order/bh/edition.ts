@@ -44,6 +44,7 @@ export const bhOrder: PurchaseOrderEdition<Line> = {
   lineEditor: '/sub-purchase/pages/bhorderItems',
   guardsPrices: true,
   sendsRequestId: true,
+  refundFlag: 'bhPurchaseRefundList',
   settlesCash: true,
   roundsGoods: true,
 

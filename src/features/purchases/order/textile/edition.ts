@@ -42,6 +42,7 @@ export const textileOrder: PurchaseOrderEdition<PurchaseItem> = {
   lineEditor: '/sub-purchase/pages/orderItems',
   guardsPrices: true,
   sendsRequestId: true,
+  refundFlag: 'purchaseRefundList',
   settlesCash: true,
 
   newFields: () => ({

@@ -2,7 +2,7 @@ import type { SalePreOrder } from '@/api/types/pre-order'
 import { preOrderPicker } from '@/common/contracts/preOrders'
 import { hasId, isOn, sameValue } from '@/common/values'
 import { useSwitches, type Switches } from '@/components/settings'
-import { blankFreight, usePartyLink, watchEdits } from '@/documents'
+import { blankFreight, emptyFields, watchEdits } from '@/documents'
 import { lineOfPreOrder } from '@/documents/lines/preOrderLine'
 import { navigateTo, offer } from '@/platform/navigation'
 import { rollOrder } from '../../line/textile/contract'
@@ -41,22 +41,19 @@ export function useTextileOrder() {
 
   const hasPrePurchase = () =>
     sameValue(doc.form.sourceType, PRE_PURCHASE) && hasId(doc.form.sourceId)
-  const prePurchase = usePartyLink(
-    doc,
-    'supplier',
-    ['sourceId', 'sourceNo', 'sourceType'],
-    hasPrePurchase,
-  )
+
+  /** Another supplier's order must not convert it. A locked order only has its supplier corrected. */
+  function releasePrePurchase() {
+    if (doc.readOnly || !hasPrePurchase()) return
+    Object.assign(doc.form, emptyFields(['sourceId', 'sourceNo', 'sourceType']))
+  }
 
   async function returnChooseOrder(preOrder: SalePreOrder) {
     const { id, number, supplierId, supplierName, items } = preOrder
-    // Choosing the same one again must not cost what has been entered in its lines since.
-    const keepsLines = prePurchase.leadsTo(id) && lines.items.length > 0
-    if (items?.length && !keepsLines && !(await lines.mayClear())) return
+    if (items?.length && !(await lines.mayClear())) return
     const source = { sourceId: id, sourceNo: number, sourceType: PRE_PURCHASE }
     Object.assign(doc.form, { supplierId, supplierName }, source)
-    prePurchase.keep()
-    if (items?.length && !keepsLines) lines.items = items.map(lineOfPreOrder)
+    if (items?.length) lines.items = items.map(lineOfPreOrder)
   }
 
   function openPrePurchase() {
@@ -87,5 +84,11 @@ export function useTextileOrder() {
     setInStock: (on) => (doc.form.isInStock = on),
   })
 
-  return { order, switches: withInStockSwitch(doc, ownSwitches), hasPrePurchase, openPrePurchase }
+  return {
+    order,
+    switches: withInStockSwitch(doc, ownSwitches),
+    hasPrePurchase,
+    releasePrePurchase,
+    openPrePurchase,
+  }
 }

@@ -1,4 +1,4 @@
-import { moneyIn, presetCurrency, useTakenCurrency } from '@/documents'
+import { presetCurrency, takeCurrency } from '@/documents'
 import { useReturn, type ReturnLine, type ReturnRecord } from '@/documents/returns'
 import { usePage } from '@/platform/navigation'
 import { NOT_MOVED } from '../goodsStep'
@@ -11,8 +11,7 @@ export function useSalesReturn<Line extends ReturnLine>(edition: SaleEdition<Lin
   const { query, json } = usePage()
 
   presetCurrency(doc)
-  const others = () => [...moneyIn([], page.refunds.rows), doc.form.otherCost, doc.form.discount]
-  page.onLink(useTakenCurrency(doc, others))
+  page.onLink((order) => takeCurrency(doc, order))
 
   doc.onNew(() => {
     const proposal = !query.saleOrderId && json<ReturnRecord>('ids')

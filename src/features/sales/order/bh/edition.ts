@@ -21,6 +21,7 @@ export const bhOrder: SalesOrderEdition<BhSaleOrderItem, 'outStock'> = {
   refundFlag: 'bhRefundList',
   saveQuestion: '您确认销售吗？确认后，本单金额将入账；',
   payTypes: { cashRight: 'receipt', defaultBy: 'id' },
+  customerDetails: true,
   settlesCash: true,
   salesmanReceives: false,
   caption: signatureCaption,

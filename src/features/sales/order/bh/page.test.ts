@@ -1,11 +1,9 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
-import type { ReceiptLine } from '@/api/types/document'
 import type { BhSaleOrderItem, SaleOrder } from '@/api/types/sales'
 import { printOpener } from '@/common/contracts/print'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage, mountPage } from '@/documents/testing'
-import { modals } from '@/platform/dialogs/state'
 import { storage } from '@/platform/storage'
 import { commonBody } from '../form'
 import { useSalesOrder } from '../useSalesOrder'
@@ -106,72 +104,6 @@ test('a later line with rows turns them on for all, and a recompute counts the n
   expect(storage.get('switchCloth')).toBeUndefined()
   switches.set('switchTransBhformSwitch', true)
   expect(order.totals.totalCount).toBe(7)
-})
-
-test('an order that has shrunk asks about the cash that settled it, not about a deposit', async () => {
-  const settledBy = async (receives: ReceiptLine[]) => {
-    const items = [{ totalPrice: 60 }, { totalPrice: 40 }]
-    const { order } = await open({ receiveType: 2, items, receives })
-    order.lines.items = order.lines.items.slice(1)
-    const settled = order.settleCash()
-    modals[0]?.settle('')
-    expect(await settled).toEqual([])
-    return order.receipts.rows.map(({ receiveAmount }) => receiveAmount)
-  }
-  const deposit = { accountCode: 9007, receiveAmount: 30 }
-  expect(await settledBy([deposit, { receiveAmount: 70 }])).toEqual([30, 10])
-  expect(await settledBy([{ ...deposit, receiveAmount: 100 }])).toEqual([100])
-})
-
-test.each([
-  ['删除', '', [30, 0]],
-  ['不删除', undefined, [30, 70]],
-])('an order no longer paid in cash asks once about its cash: %s', async (_, answer, left) => {
-  const receives = [{ accountCode: 9007, receiveAmount: 30 }, { receiveAmount: 70 }]
-  const { order } = await open({ receiveType: 2, items: [{ totalPrice: 100 }], receives })
-  order.doc.form.receiveType = 1
-  const settled = order.settleCash()
-  expect(modals[0]?.content).toContain('是否删除￥70.00的收款？')
-  modals[0]?.settle(answer)
-  expect(await settled).toEqual([])
-  expect(await order.settleCash()).toEqual([])
-  expect(order.receipts.rows.map(({ receiveAmount }) => receiveAmount)).toEqual(left)
-})
-
-test.each([
-  [2, ['60.00的收款改为￥0.00', '300.00的收款改为￥190.00'], [50, 190, 0]],
-  [1, ['是否删除￥60.00', '是否删除￥300.00'], [50, 0, 0]],
-])('cash that was received in parts is asked about part by part', async (...row) => {
-  const [receiveType, questions, left] = row
-  const inCash = { settleId: '8' }
-  const receives = [
-    { settleId: '9', receiveAmount: 50 },
-    { ...inCash, receiveAmount: 300 },
-    { ...inCash, receiveAmount: 60 },
-  ]
-  const items = [{ totalPrice: 240 }, { totalPrice: 170 }]
-  const { order } = await open({ receiveType: 2, items, receives })
-  order.lines.items = order.lines.items.slice(0, 1)
-  order.doc.form.receiveType = receiveType
-  const settled = order.settleCash()
-  for (const question of questions) {
-    expect(modals.at(-1)?.content).toContain(question)
-    modals.at(-1)?.settle('')
-    await flushPromises()
-  }
-  expect(await settled).toEqual([])
-  expect(order.receipts.rows.map(({ receiveAmount }) => receiveAmount)).toEqual(left)
-})
-
-test('the copy of a void order asks about its cash, too', async () => {
-  const items = [{ totalPrice: 60 }, { totalPrice: 40 }]
-  const { order } = await open({ receiveType: 2, items, receives: [{ receiveAmount: 100 }] })
-  order.doc.setShowNewOrder()
-  order.lines.items = order.lines.items.slice(1)
-  const settled = order.settleCash()
-  expect(modals[0]?.content).toContain('￥100.00的收款改为￥40.00')
-  modals[0]?.settle('')
-  expect(await settled).toEqual([])
 })
 
 test('a pre-order in yards turns the conversion on', async () => {

@@ -21,6 +21,7 @@ export const textileOrder: SalesOrderEdition<SaleOrderItem, 'editRemark' | 'shar
   refundFlag: 'refundList',
   saveQuestion: SAVE_QUESTION,
   payTypes: { cashRight: 'receipt' },
+  customerDetails: true,
   settlesCash: true,
   salesmanReceives: true,
   caption: signatureCaption,

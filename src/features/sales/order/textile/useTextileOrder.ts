@@ -4,7 +4,6 @@ import { isCut } from '@/documents/lines/pricing'
 import { useMetreYard } from '@/documents/lines/useMetreYard'
 import { usePage } from '@/platform/navigation'
 import { useSignType } from '../signature'
-import { useCustomerDetails } from '../useCustomerDetails'
 import { useSalesOrder } from '../useSalesOrder'
 import { textileOrder } from './edition'
 import { figuresOf, lineOfGiven, type GivenLine } from './lines'
@@ -65,7 +64,6 @@ export function useTextileOrder() {
   return {
     order,
     switches,
-    details: useCustomerDetails(doc, order.customer),
     costs,
     metreYard,
   }
