@@ -282,11 +282,11 @@ test('a category of income leads to its movements, which are exported', async ({
   expect(app.sentTo('/settleAccount/flowList')).toEqual([
     { ...paging, pageSize: 10, ...filters, orderBy },
   ])
-  const totals = { companyId: paging.companyId, ...filters, orderBy }
-  expect(app.sentTo('/settleAccount/statistics').at(-1)).toEqual(totals)
-
   await app.tap(/排序：日期/)
   expect(await lastSent(app, '/settleAccount/flowList')).toMatchObject({ orderBy: [{ rule: '1' }] })
+  // Another order leaves the totals as they are.
+  const totals = { companyId: paging.companyId, ...filters, orderBy }
+  expect(app.sentTo('/settleAccount/statistics').at(-1)).toEqual(totals)
 
   await app.tap('导出')
   await app.top.getByRole('checkbox', { name: '序号' }).click()

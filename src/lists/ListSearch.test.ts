@@ -6,7 +6,8 @@ import type { List } from './useList'
 
 it('searches when the box is left with a new keyword, but not again after a confirm', async () => {
   const reload = vi.fn()
-  const list = { keyword: ref(''), reload } as unknown as List<object>
+  const filters = { close: vi.fn() }
+  const list = { keyword: ref(''), reload, filters } as unknown as List<object>
   const input = mount(ListSearch, { props: { list }, attachTo: document.body }).get('input')
 
   await input.setValue('棉')
@@ -15,6 +16,7 @@ it('searches when the box is left with a new keyword, but not again after a conf
   expect(reload.mock.calls).toEqual([[{ quiet: true }]])
 
   input.element.focus()
+  expect(filters.close).toHaveBeenCalled()
   await input.setValue('棉布')
   await input.trigger('keypress', { key: 'Enter', keyCode: 13 })
   await input.trigger('blur')

@@ -32,10 +32,6 @@ export function buildQuery(
   return without(finish?.(layered) ?? layered, (value) => value === undefined)
 }
 
-/** Whether two queries ask for pages of the same rows. */
-export const sameRows = (a: ListQuery = {}, b: ListQuery = {}) =>
-  JSON.stringify({ ...a, pageNo: 0 }) === JSON.stringify({ ...b, pageNo: 0 })
-
 /** A `finish` for lists whose popup gives days while the server wants moments. */
 export function widenPeriod(query: ListQuery): ListQuery {
   const { startTime, endTime } = query

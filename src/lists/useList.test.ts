@@ -9,6 +9,7 @@ import { choiceMenu, dateMenu } from './filter/menus'
 import ListRows from './ListRows.vue'
 import { customerField } from './screen/fields'
 import { useList, type List, type ListOptions } from './useList'
+import { usePager } from './usePager'
 
 type Row = { id: number; number?: string; status?: number }
 type Data = PageResult<Row> | Row[]
@@ -101,30 +102,24 @@ test('a deleted row does not come back with a reload from before its deletion', 
   expect(list.rows).toEqual(ids(2, 1))
 })
 
-test('the next page leaves out no row after others have left the list', async () => {
-  const { list, answer } = show({ pageFromAnswer: true })
-  const page = (pageNo: number, from: number, total: number) =>
-    answer(-1, { data: ids(from, 2), total, pageNo })
-  await page(1, 1, 7)
-  list.remove(list.rows[0]!)
-  void list.loadMore()
-  await page(1, 2, 6)
-  expect(list.rows).toEqual(ids(2, 2))
+test('after a row has left, scrolling on starts the list anew', async () => {
+  const load = vi.fn(async (query: ListQuery) => {
+    const page: PageResult<Row> = { data: ids(Number(query.pageNo) * 2, 2), total: 9 }
+    return { code: 0, data: page }
+  })
+  const pager = usePager({ query: () => ({ pageNo: 1 }), load })
+  await pager.reload()
+  await pager.loadMore()
+  pager.remove(pager.rows.value[0]!)
+  await pager.loadMore()
+  expect(pager.rows.value).toEqual(ids(2, 2))
 
-  // One goes while the next page is on its way, which may have been read before.
-  void list.loadMore()
-  list.remove(list.rows[0]!)
-  await page(1, 3, 5)
-  void list.loadMore()
-  await page(2, 5, 5)
-  expect(list.rows).toEqual(ids(3, 4))
-
-  // One comes back to its place, and the next page starts with a row that is here.
-  list.shorten(-1)
-  void list.loadMore()
-  await page(3, 6, 6)
-  expect(list.rows).toEqual(ids(3, 5))
-  expect(list.paging).toMatchObject({ status: 'finished', generation: 1 })
+  // What is on its way may have been read before.
+  void pager.loadMore()
+  pager.rowLeft()
+  await wait(0)
+  expect(load.mock.calls.map(([{ pageNo }]) => pageNo)).toEqual([1, 2, 1, 2, 1])
+  expect(pager.rows.value).toEqual(ids(2, 2))
 })
 
 test('a failure keeps the rows, and never appends a new filter’s page to the old one’s', async () => {
@@ -157,41 +152,6 @@ test('totals catch up with a late configuration, and old ones never replace new 
   slow.resolve(ok({ sum: 1 }))
   await wait(0)
   expect(list.totals).toEqual({ sum: 2 })
-})
-
-test('totals of the former filter do not stand under the rows of the new one', async () => {
-  const sums = [deferred<unknown>(), deferred<unknown>(), deferred<unknown>()]
-  let asked = 0
-  const load = () => sums[asked++]!.promise as Promise<ApiResponse<{ sum: number }>>
-  const { list, answer } = show({ search: { placeholder: '' }, totals: { load } })
-  sums[0]!.resolve(ok({ sum: 1 }))
-  await answer(0, ids(1, 2))
-  void list.reload()
-  await answer(1, ids(1, 2))
-  sums[1]!.reject(new RequestError('transport'))
-  await wait(400)
-  expect(list.totals).toEqual({ sum: 1 })
-
-  list.keyword.value = '新'
-  void list.reload()
-  await wait(400)
-  expect(list.totals).toEqual({ sum: 1 })
-  await answer(2, ids(3, 1))
-  await vi.waitFor(() => expect(list.totals).toBeUndefined())
-  sums[2]!.resolve(ok({ sum: 2 }))
-  await vi.waitFor(() => expect(list.totals).toEqual({ sum: 2 }))
-})
-
-test('a preset that arrives after an early search narrows the list all the same', async () => {
-  const ready = deferred<void>()
-  const preset = ref<string[]>()
-  const menus = () => [choiceMenu('生产人员', 'employeeId', {}, { preset: preset.value })]
-  const { list, requests } = show({ start: ready.promise, menus, search: { placeholder: '' } })
-  void list.reload()
-  preset.value = ['7']
-  ready.resolve()
-  await wait(0)
-  expect(requests.map(({ query }) => query.employeeId)).toEqual([undefined, '7'])
 })
 
 test.each([
@@ -235,14 +195,4 @@ test('the first load can be held back; a raised flag or an unanswered save reloa
   expect(await counts()).toEqual([2, 2])
   emitEvent('unansweredSave')
   expect(await counts()).toEqual([3, 3])
-})
-
-test('a reload closes the open menu, but after a write it leaves it', async () => {
-  const menu = choiceMenu('状态', 'status', { 暂存: 2 })
-  const { list } = show({ menus: [menu] })
-  list.filters.toggle(menu)
-  void list.reload({ keepsMenu: true })
-  expect(list.filters.state.openKey).toBe('status')
-  void list.reload()
-  expect(list.filters.state.openKey).toBeUndefined()
 })

@@ -7,10 +7,10 @@ import { watchFlag, type FlagName } from '@/store/flags'
 import type { FilterMenu } from './filter/types'
 import { useFilters } from './filter/useFilters'
 import { present, type Optional } from './present'
-import { buildQuery, sameRows, type QueryRules } from './query'
+import { buildQuery, type QueryRules } from './query'
 import type { ScreenField } from './screen/fields'
 import { useScreen } from './screen/useScreen'
-import { usePager, type ListData, type Turn } from './usePager'
+import { usePager, type ListData, type ReloadOptions, type Turn } from './usePager'
 import { useTotals, type TotalsOptions } from './useTotals'
 
 interface SearchOptions {
@@ -62,12 +62,6 @@ export type List<Row extends object = object, Data = unknown, Totals = unknown> 
   typeof useList<Row, Data, Totals>
 >
 
-interface ReloadOptions {
-  quiet?: boolean
-  /** For a reload that the user did not ask for: a filter menu may have been opened meanwhile. */
-  keepsMenu?: boolean
-}
-
 /** What a row's action needs of its list. */
 export interface Reloadable {
   reload(how?: ReloadOptions): Promise<void>
@@ -98,11 +92,11 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
     return buildQuery(beneath, filters.menus, filters.inForce(), options)
   }
 
-  async function load(body: ListQuery, { isFirstPage, quiet, isLatest }: Turn) {
+  async function load(body: ListQuery, { isFirstPage, quiet, keepsTotals, isLatest }: Turn) {
     const totalsFailed = totalsOrder === 'before' && !(await totals.fetch(body, isFirstPage))
     if (!isLatest() || (totalsFailed && options.totals?.required)) return undefined
     const request = options.load(body, !!options.overlay && !quiet)
-    if (!totalsOrder) void totals.fetch(body, isFirstPage)
+    if (!totalsOrder && !keepsTotals) void totals.fetch(body, isFirstPage)
     return request
   }
 
@@ -111,21 +105,15 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
     load,
     prepare: options.prepare,
     pageFromAnswer: options.pageFromAnswer,
-    onPage(body, turn) {
-      if (totalsOrder === 'after') void totals.fetch(body, turn.isFirstPage)
-      void totals.dropFormer()
-    },
+    onPage: (body, turn) => totalsOrder === 'after' && totals.fetch(body, turn.isFirstPage),
   })
 
   /** Starts again from page 1 with the filters in force. Never rejects. */
-  function reload({ quiet, keepsMenu }: ReloadOptions = {}): Promise<void> {
-    if (!keepsMenu) filters.close()
-    return pager.reload({ quiet })
+  function reload(how?: ReloadOptions): Promise<void> {
+    return pager.reload(how)
   }
 
-  // A flag can come at any moment, so it leaves a menu that the user has open alone.
-  for (const flag of [options.flag ?? []].flat())
-    watchFlag(flag, () => pager.reload({ quiet: true }))
+  for (const flag of [options.flag ?? []].flat()) watchFlag(flag, () => reload({ quiet: true }))
   // The user is about to look here for what may have been stored.
   if (!options.holdsInput) onEvent('unansweredSave', () => pager.reload({ quiet: true }))
 
@@ -133,10 +121,7 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
   onBeforeMount(async () => {
     if (start === 'manual') return
     if (start) await start.catch(reportError)
-    // A search or a pull-down meanwhile went without the presets that `start` may have brought.
-    const asked = start && pager.state.query
-    if (pager.state.status === 'waiting' || (asked && !sameRows(asked, query())))
-      await pager.reload()
+    if (pager.state.status === 'waiting') await reload()
   })
 
   return {
@@ -151,7 +136,7 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
     loadMore: pager.loadMore,
     retry: pager.retry,
     remove: pager.remove,
-    shorten: pager.shorten,
+    rowLeft: pager.rowLeft,
     clear: pager.clear,
 
     /** Every row loaded. Rows are reactive: to change one in place, assign to it. */

@@ -20,12 +20,15 @@ interface PagerOptions<Row, Data> {
   onPage?: (query: ListQuery, turn: Turn) => unknown
 }
 
-export interface Turn {
-  isFirstPage: boolean
-  /** How many rows at the start of the page are on screen already. */
-  known: number
+export interface ReloadOptions {
   /** The user did not ask for this load, or already sees a spinner. */
-  quiet: boolean
+  quiet?: boolean
+  /** Only the order of the rows changes, so that their totals stand. */
+  keepsTotals?: boolean
+}
+
+export interface Turn extends ReloadOptions {
+  isFirstPage: boolean
   isLatest: () => boolean
 }
 
@@ -43,23 +46,16 @@ export function usePager<Row extends object, Data extends ListData<Row>>(
     /** Kept apart, so that a new page leaves the rendering of the earlier ones alone. */
     pages: [] as Row[][],
     status: 'waiting' as 'waiting' | 'loading' | 'idle' | 'finished' | 'failed',
-    /** Whether the load under way, or else the last one, starts the list anew. */
-    isFirstPage: true,
+    /** The page under way, or else the one to load next. */
+    pageNo: 1,
     /** Rises each time page 1 replaces the rows. */
     generation: 0,
     total: 0,
     data: undefined as Data | undefined,
     query: undefined as ListQuery | undefined,
-    /** What the rows on screen answer: an earlier query until the last one's rows have come. */
-    shownQuery: undefined as ListQuery | undefined,
   })
   const rows = computed(() => state.pages.flat())
   let received = 0
-  /** The last page on screen, and how many rows the server gave for it: some choose that themselves. */
-  let lastPage = 0
-  let pageLength = 0
-  /** The rows on screen that have left the server's list. Those after them moved up as many places. */
-  let gone = 0
 
   async function remoteData(query: ListQuery, turn: Turn) {
     const answer = await options.load(query, turn)
@@ -71,61 +67,51 @@ export function usePager<Row extends object, Data extends ListData<Row>>(
     }
 
     const data: ListData<Row> = answer.data ?? []
-    const page = Array.isArray(data) ? data : (data.data ?? [])
-    const arrived = page.slice(turn.known)
+    const arrived = Array.isArray(data) ? data : (data.data ?? [])
     const shown = reactive((await options.prepare?.(arrived, answer.data)) ?? arrived) as Row[]
     if (!turn.isLatest()) return
 
     // An empty later page ends the list, whatever it calls itself.
-    const mayReplace = options.pageFromAnswer && turn.known === 0
-    const tellsPage = mayReplace && !Array.isArray(data) && page.length > 0
+    const tellsPage = options.pageFromAnswer && !Array.isArray(data) && arrived.length > 0
     const answered = tellsPage ? data.pageNo : undefined
     const replaces = isBlank(answered) ? turn.isFirstPage : Number(answered) === 1
     received = (replaces ? 0 : received) + arrived.length
     state.pages = replaces ? [shown] : [...state.pages, shown]
     if (replaces) state.generation += 1
     state.data = answer.data
-    state.shownQuery = query
     state.total = Array.isArray(data) ? received : Number(data.total ?? received)
-    state.status = isLastPage(data, query, page.length, received) ? 'finished' : 'idle'
-    lastPage = Number(query.pageNo)
-    pageLength = page.length
-    gone = 0
+    state.status = isLastPage(data, query, arrived.length, received) ? 'finished' : 'idle'
+    state.pageNo += 1
     options.onPage?.(query, turn)
   }
 
-  async function loadPage(query: ListQuery, how: Omit<Turn, 'isLatest'>) {
+  async function loadPage(pageNo: number, query: ListQuery, how?: ReloadOptions) {
     const isLatest = turns.take()
-    Object.assign(state, { isFirstPage: how.isFirstPage, query, status: 'loading' })
+    Object.assign(state, { pageNo, query, status: 'loading' })
     try {
-      await remoteData(query, { ...how, isLatest })
+      await remoteData(query, { ...how, isFirstPage: pageNo === 1, isLatest })
     } catch (error) {
       if (isLatest()) state.status = 'failed'
       reportError(error)
     }
   }
 
-  const reload = ({ quiet = false } = {}) =>
-    loadPage(options.query(), { isFirstPage: true, known: 0, quiet })
+  const reload = (how?: ReloadOptions) => loadPage(1, options.query(), how)
 
-  /** Loads the page that now has the first row which is not on screen yet. */
   function loadNext() {
-    const held = lastPage * pageLength - gone
-    const how = { isFirstPage: false, known: held % pageLength, quiet: true }
-    return loadPage({ ...state.query, pageNo: Math.floor(held / pageLength) + 1 }, how)
+    const { pageNo, query } = state
+    const how = { quiet: true }
+    return pageNo === 1 ? reload(how) : loadPage(pageNo, { ...query, pageNo }, how)
   }
 
-  const again = (how?: { quiet: boolean }) => (state.isFirstPage ? reload(how) : loadNext())
-
   /**
-   * A row on screen has left the server's list, or with -1 has come back to it. Without this the next
-   * page would leave a row out.
+   * A row on screen has left the server's list, and those after it have moved up: the next page would
+   * leave one out, so scrolling on starts the list anew.
    */
-  function shorten(rows = 1) {
-    gone += rows
-    received -= rows
+  function rowLeft() {
     // What is on its way may have been read before.
-    if (state.status === 'loading') void again({ quiet: true })
+    if (state.status === 'loading') void reload({ quiet: true })
+    else state.pageNo = 1
   }
 
   return {
@@ -138,14 +124,14 @@ export function usePager<Row extends object, Data extends ListData<Row>>(
     },
 
     /** Asks again for the page that failed. */
-    retry: () => again(),
-    shorten,
+    retry: loadNext,
+    rowLeft,
 
     /** Takes a row that has been deleted off the screen. */
     remove(row: Row) {
       const page = state.pages.find((candidate) => candidate.includes(row))
       page?.splice(page.indexOf(row), 1)
-      if (page) shorten()
+      if (page) rowLeft()
       // Rows that were read before the deletion have brought it back.
       else void reload({ quiet: true })
     },

@@ -1,11 +1,7 @@
 import { shallowRef, watch } from 'vue'
-import { createTurns, wait } from '@/common/async'
+import { createTurns } from '@/common/async'
 import { reportError } from '@/common/errors'
 import { isOk, type ApiResponse, type ListQuery } from '@/common/request'
-import { sameRows } from './query'
-
-/** Sums that come this soon after their rows replace the former ones without a gap. */
-const GRACE_MS = 300
 
 export interface TotalsOptions<Totals> {
   load: (query: ListQuery) => Promise<ApiResponse<Totals> | undefined>
@@ -18,17 +14,13 @@ export interface TotalsOptions<Totals> {
   required?: boolean
 }
 
-/**
- * The sums of a whole query, from an entry of their own. A failure keeps the last ones, unless they
- * are those of other filters.
- */
+/** The sums of a whole query, from an entry of their own. A failure keeps the last ones. */
 export function useTotals<Totals>(
   options: TotalsOptions<Totals> | undefined,
   lastQuery: () => ListQuery | undefined,
 ) {
   const sums = shallowRef<Totals>()
   const turns = createTurns()
-  let summed: ListQuery | undefined
   const isWanted = () => !options?.when || !!options.when()
 
   /** Resolves to false when they were asked for and did not come. */
@@ -37,10 +29,7 @@ export function useTotals<Totals>(
     const isLatest = turns.take()
     try {
       const answer = await options.load(query)
-      if (isLatest() && isOk(answer)) {
-        sums.value = answer.data ?? ({} as Totals)
-        summed = query
-      }
+      if (isLatest() && isOk(answer)) sums.value = answer.data ?? ({} as Totals)
       return isOk(answer)
     } catch (error) {
       reportError(error)
@@ -48,14 +37,7 @@ export function useTotals<Totals>(
     }
   }
 
-  /** Once the rows of other filters are on screen, the former sums must not stand under them. */
-  async function dropFormer() {
-    if (!sums.value || sameRows(summed, lastQuery())) return
-    await wait(GRACE_MS)
-    if (!sameRows(summed, lastQuery())) sums.value = undefined
-  }
-
   watch(isWanted, () => fetch(lastQuery()), { flush: 'sync' })
 
-  return { sums, fetch, dropFormer }
+  return { sums, fetch }
 }

@@ -22,7 +22,7 @@ export function useFinancePeriod(list: () => Pick<List, 'reload' | 'paging'>) {
     if (start) days.value = [start, days.value[1]]
     settled.value = true
     await nextTick()
-    await list().reload({ keepsMenu: true })
+    await list().reload()
   })
 
   return { days, settled }

@@ -32,7 +32,7 @@ export function useConfirmAction(
   const confirm = useWriteGuard().guard(async (id: Id) => {
     if (!succeeded(await request({ id }))) return
     toast('保存成功！')
-    await list.reload({ keepsMenu: true })
+    await list.reload()
   })
 
   return (id: Id): RowAction => ({

@@ -104,7 +104,7 @@ export function useRowReceipt(
     if (!succeeded(await book(state.receiptBindOrder.id, receipt, isPay))) return false
     state.showReceipt = false
     toast('保存成功！')
-    await list.reload({ keepsMenu: true })
+    await list.reload()
   })
 
   return { state, isPay, onClickReceive, onSaveReceive }

@@ -21,7 +21,7 @@ export const useRowWrite = (list: Reloadable, reloadAfter = RELOAD_AFTER_MS) =>
       if (!(await showModal({ title })) || !succeeded(await send())) return
       toast(done)
       await wait(reloadAfter)
-      await list.reload({ keepsMenu: true })
+      await list.reload()
     },
   )
 

@@ -26,7 +26,7 @@ export function useTaskActions(list: Reloadable) {
     )
     if (!answer) return false
     toast('操作成功！')
-    void list.reload({ keepsMenu: true })
+    void list.reload()
     return true
   }
 

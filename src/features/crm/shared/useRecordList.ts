@@ -10,6 +10,6 @@ export function useRecordList<Row extends object>(
   options: ListOptions<Row, PageResult<Row>, unknown>,
 ) {
   const list = useList<Row, PageResult<Row>>({ pageSize: 15, overlay: true, ...options })
-  offer(recordList, { updateList: () => list.reload({ quiet: true, keepsMenu: true }) })
+  offer(recordList, { updateList: () => list.reload({ quiet: true }) })
   return list
 }

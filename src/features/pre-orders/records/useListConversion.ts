@@ -35,7 +35,7 @@ export function useListConversion(
   offer(transferOpener, {
     transferUpdate() {
       toCancel()
-      return list.reload({ keepsMenu: true })
+      return list.reload()
     },
   })
 

@@ -43,7 +43,7 @@ export function useFundFlow(opener: FlowOpener = {}) {
 
   function flipOrder() {
     ascending.value = !ascending.value
-    return list.reload()
+    return list.reload({ keepsTotals: true })
   }
 
   return { list, ascending, flipOrder }

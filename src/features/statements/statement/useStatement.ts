@@ -51,7 +51,7 @@ export function useStatement(side: StatementSide) {
   }
 
   function prepare(lines: StatementLine[]): StatementLine[] {
-    return withDayHeadings(lines, list.paging.isFirstPage ? [] : list.rows)
+    return withDayHeadings(lines, list.paging.pageNo === 1 ? [] : list.rows)
   }
 
   const list = useList({

@@ -102,7 +102,7 @@ export function useWorkMenus({ withEmployees = true } = {}) {
         if (!lost) return
         // This narrows the menus again: the workers were those of the lost procedure.
         filters.set(lost, [])
-        void reload({ keepsMenu: true })
+        void reload()
       }
       watch(() => filters.state.applied, narrow)
     },
