@@ -1,10 +1,10 @@
 import { computed, shallowRef } from 'vue'
 import { companyConfig } from '@/api/companyConfig'
 import type { CompanyConfig, ModuleType, ShowStatus } from '@/api/types/companyConfig'
+import { reportError } from './errors'
 import { dataOf, isOk } from './request'
 import { session } from './session'
 import { useLoaded } from './useLoaded'
-import { useRetry } from './useRetry'
 import { isOn } from './values'
 
 let configObj: CompanyConfig = {}
@@ -24,18 +24,22 @@ async function getConfigInfo(moduleType: ModuleType = 1) {
 
 export const $cConfig = { getConfigInfo }
 
-/** A page's own copy of the two records: empty until loaded, and for good when they are refused. */
+/** A page's own copy of the two records: empty until loaded, and for good when the load fails. */
 export function useCompanyConfig(moduleType: ModuleType = 1) {
   const records = { configObj: shallowRef<CompanyConfig>({}), showForm: shallowRef<ShowStatus>({}) }
-  const ask = useRetry()
 
   /** Resolves to whether the records arrived. */
-  const loaded = ask(() => getConfigInfo(moduleType)).then((answer) => {
-    if (!answer) return false
-    records.configObj.value = answer.configObj
-    records.showForm.value = answer.showForm
-    return true
-  })
+  const loaded = getConfigInfo(moduleType).then(
+    (answer) => {
+      records.configObj.value = answer.configObj
+      records.showForm.value = answer.showForm
+      return true
+    },
+    (error) => {
+      reportError(error)
+      return false
+    },
+  )
   return { ...records, loaded }
 }
 
@@ -45,8 +49,7 @@ export const loadShowForm = async (): Promise<ShowStatus> =>
 
 /** A page's own copy of those flags; empty until they have arrived. */
 export function useShowForm() {
-  const ask = useRetry()
-  const flags = useLoaded(() => ask(loadShowForm))
+  const flags = useLoaded(loadShowForm)
   return computed(() => flags.data ?? {})
 }
 

@@ -2,9 +2,9 @@
 import { shallowRef, watch, type Ref } from 'vue'
 import { $api } from '@/api'
 import type { CompanyConfig } from '@/api/types/companyConfig'
+import { reportError } from '@/common/errors'
 import { rowsOf, type ApiResponse, type ListQuery } from '@/common/request'
 import { session } from '@/common/session'
-import { useRetry } from '@/common/useRetry'
 import { isBlank, isOn } from '@/common/values'
 import { whenIdle } from '@/components/useAfterPaint'
 import { choiceMenu, choicesOf, menuIfAny } from './filter/menus'
@@ -19,7 +19,6 @@ export function useSource<Row>(
 ) {
   const rows = shallowRef<Row[]>()
   let asked = false
-  const ask = useRetry()
 
   watch(
     when,
@@ -28,7 +27,7 @@ export function useSource<Row>(
       asked = true
       // The list's own request goes first: only six may travel at once, and sending costs time.
       await new Promise<void>((go) => whenIdle(go))
-      rows.value = await ask(() => rowsOf(request()))
+      rows.value = await rowsOf(request()).catch((error) => void reportError(error))
     },
     { immediate: true },
   )

@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { h } from 'vue'
-import { RequestError, type ListQuery } from '@/common/request'
+import type { ListQuery } from '@/common/request'
 import PickerWheel from './PickerWheel.vue'
 import { usePagedOptions } from './usePagedOptions'
 import WheelSheet from './WheelSheet.vue'
@@ -31,15 +31,4 @@ it('loads a further page as the wheel nears its end, and leaves the wheel where 
     expect(entry).toHaveBeenCalledTimes(pages)
     expect(sheet.props('modelValue')).toEqual([`${row}:账户`])
   }
-})
-
-it('asks again for a first page that was lost on a bad line', async () => {
-  vi.useFakeTimers()
-  const entry = vi
-    .fn()
-    .mockRejectedValueOnce(new RequestError('transport'))
-    .mockResolvedValue({ code: 0, data: { data: [{ id: 1, name: '账户' }], total: 1 } })
-  const options = usePagedOptions(entry)
-  await vi.advanceTimersByTimeAsync(60_000)
-  expect(options.rows).toHaveLength(1)
 })

@@ -1,8 +1,8 @@
 import { proxyRefs, shallowRef } from 'vue'
 import { useWriteGuard } from '@/common/async'
+import { reportError } from '@/common/errors'
 import { dataOf, type ApiResponse, type ListQuery, type PageResult } from '@/common/request'
 import { session } from '@/common/session'
-import { useRetry } from '@/common/useRetry'
 
 /** A picker's options, which come in the server's own pages as the wheel nears its end. */
 export function usePagedOptions<Row>(
@@ -20,7 +20,6 @@ export function usePagedOptions<Row>(
     pageNo += 1
   })
 
-  const ask = useRetry()
-  void ask(loadMore)
+  loadMore().catch(reportError)
   return proxyRefs({ rows, loadMore })
 }

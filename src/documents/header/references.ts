@@ -7,7 +7,6 @@ import { reportError } from '@/common/errors'
 import { allEnabled, enabledTopLevel, loadTopWarehouses } from '@/common/queries'
 import { rowsOf, unlessRefused } from '@/common/request'
 import { session } from '@/common/session'
-import { useRetry } from '@/common/useRetry'
 import { isBlank } from '@/common/values'
 import { whenIdle } from '@/components/useAfterPaint'
 import type { DocumentPage, DocumentWith } from '../lifecycle/types'
@@ -22,9 +21,8 @@ export function defineReference<Row>(load: () => Promise<Row[]>) {
     const rows = shallowRef<Row[]>([])
     const list = { rows, fetch: once(async () => (rows.value = await load())) }
     lists.set(doc, list)
-    const ask = useRetry()
     // Only six requests may travel at once, so those that the page waits for are let go first.
-    doc.onOpen(() => whenIdle(() => ask(list.fetch)))
+    doc.onOpen(() => whenIdle(() => list.fetch().catch(reportError)))
     return list
   }
 

@@ -4,10 +4,10 @@ import type { Named } from '@/api/types/common'
 import type { OrderItem } from '@/api/types/document'
 import type { AvailableStock, Warehouse } from '@/api/types/warehouse'
 import { createTurns } from '@/common/async'
+import { reportError } from '@/common/errors'
 import { loadTopWarehouses } from '@/common/queries'
 import { dataOf } from '@/common/request/answers'
 import { quantityText } from '@/common/texts'
-import { useFirstTry } from '@/common/useRetry'
 import { hasId, sameValue, type Id } from '@/common/values'
 
 export type WarehouseLine = Pick<OrderItem, 'warehouseId' | 'warehouseName' | 'skuId' | 'stockList'>
@@ -42,7 +42,7 @@ export function useLineWarehouse(
     const [first] = list.value
     if (presets && first && !hasId(line.value.warehouseId)) put(first)
   }
-  const loaded = useFirstTry()(load)
+  const loaded = load().catch(reportError)
 
   /** With one warehouse there is nothing to choose. */
   const isSingle = computed(

@@ -2,9 +2,9 @@ import { computed, proxyRefs, shallowRef } from 'vue'
 import { $api } from '@/api'
 import type { Code } from '@/api/types/common'
 import type { PayTypeEntry } from '@/api/types/finance'
+import { reportError } from '@/common/errors'
 import { accountOfPayType } from '@/common/queries'
 import { rowsOf } from '@/common/request'
-import { useFirstTry } from '@/common/useRetry'
 import { isBlank, isOn, sameValue } from '@/common/values'
 import type { DocumentWith } from '../lifecycle/types'
 
@@ -45,8 +45,9 @@ export function usePayTypes(
     [...all.value, ...everUsed.value].find((type) => sameValue(type.code, code))?.name
 
   if (!fixed) {
-    const tryOnce = useFirstTry()
-    doc.onOpen(() => tryOnce(async () => (all.value = await rowsOf($api.dict.payType.get()))))
+    doc.onOpen(() =>
+      rowsOf($api.dict.payType.get()).then((rows) => (all.value = rows), reportError),
+    )
 
     doc.onNew(() => {
       const type = offered.value.find((one) => sameValue(one[defaultBy], doc.configObj.receiveType))

@@ -2,7 +2,6 @@ import { shallowRef } from 'vue'
 import type { ColorCardItem } from '@/api/colorCardReceive'
 import type { Warehouse } from '@/api/types/warehouse'
 import { reportError } from '@/common/errors'
-import { useFirstTry } from '@/common/useRetry'
 import { hasId } from '@/common/values'
 import { loadWarehouseTree } from '@/documents'
 import { singleIdentity } from '@/documents/lines/booking/rules'
@@ -19,7 +18,6 @@ const stockQuery = ({ skus, skuId, warehouseId }: ColorCardItem) => ({
 
 export function useColorCardLine() {
   const warehouses = shallowRef<Warehouse[]>([])
-  const tryOnce = useFirstTry()
 
   const { editor, amount } = useBookingEditor<ColorCardItem>({
     quantity: 'count',
@@ -31,7 +29,7 @@ export function useColorCardLine() {
       subStockType$: '不扣库存',
       stockList: [],
     }),
-    load: () => tryOnce(async () => (warehouses.value = await loadWarehouseTree())),
+    load: () => loadWarehouseTree().then((rows) => (warehouses.value = rows), reportError),
     ready() {
       const [first] = warehouses.value
       if (first && !editor.wasOpened)

@@ -3,9 +3,7 @@ import { fakeServer, ok } from '@/common/testing'
 import { withoutStockRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { inPage } from '@/documents/testing'
 import { modals } from '@/platform/dialogs/state'
-import { TransportError } from '@/platform/http'
 import { lineProblem } from './line/rules'
-import { useTransferLine } from './line/useTransferLine'
 import { planOfRolls, routeProblem, saveBody, withoutTypedRolls } from './order/rules'
 import { useTransfer } from './order/useTransfer'
 
@@ -79,20 +77,4 @@ it("saves lines with the header's warehouse and their rolls without pieces", () 
   })
   expect(body).not.toHaveProperty('approveStatus')
   expect(body.items[0]?.cloth).toEqual([{ count: 5 }])
-})
-
-it('gets its warehouses also when they were lost on a bad line at first', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout'] })
-  let isLost = true
-  fakeServer(({ path }) => {
-    if (path === '/companyConfig/getDetail') return ok({ simpleTransferFlow: 1 })
-    if (isLost && path.startsWith('/warehouse/')) throw new TransportError('request:fail')
-    return ok([{ id: '9', name: '总仓' }])
-  })
-  const { editor, sources, tree } = await inPage(useTransferLine, { isNew: 'true' })
-  expect(editor.state.value).toBe('ready')
-  isLost = false
-  await vi.advanceTimersByTimeAsync(60_000)
-  expect([sources.value.length, tree.value.length]).toEqual([1, 1])
-  expect(editor.line.value.fromWarehouseName).toBe('总仓')
 })

@@ -1,4 +1,3 @@
-import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { fakeServer, ok } from '@/common/testing'
@@ -97,18 +96,6 @@ test.each([
     expect(approval.allowsConfirming).toBe(allowed)
   },
 )
-
-test('a list that starts anew asks again whether there is a flow, until the server has said', async () => {
-  const answers = [{ code: 500 }, ok(false)]
-  const requests = fakeServer(() => answers.shift())
-  const approval = useListApproval('saleOrder')
-  approval.checkIfUnknown()
-  await approval.checked
-  approval.checkIfUnknown()
-  await flushPromises()
-  approval.checkIfUnknown()
-  expect([approval.allowsConfirming, requests.length]).toEqual([true, 2])
-})
 
 test('a void document shows as void, except on lists without that rule', () => {
   const row = { status: '3', approveStatus: 0, approveStatus$: '待提交' }

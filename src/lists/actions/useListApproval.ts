@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { $api } from '@/api'
+import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request'
-import { useFirstTry } from '@/common/useRetry'
 import { sameValue } from '@/common/values'
 import { useFlowRecord } from '@/components/approval/useFlowRecord'
 import { toast } from '@/platform/dialogs'
@@ -26,18 +26,12 @@ export function useListApproval<Row extends ApprovalRow = ApprovalRow>(
   /** Undefined until the server has said. */
   const hasApproveFlow = ref<boolean>()
   const history = useFlowRecord()
-  const tryOnce = useFirstTry()
 
-  let asking = false
-  async function ask() {
-    asking = true
-    try {
-      hasApproveFlow.value = !!(await dataOf($api.flow.hasDeployModel.get({ key: flowKey })))
-    } finally {
-      asking = false
-    }
-  }
-  const check = () => tryOnce(ask)
+  const check = () =>
+    dataOf($api.flow.hasDeployModel.get({ key: flowKey })).then(
+      (deployed) => (hasApproveFlow.value = !!deployed),
+      reportError,
+    )
 
   async function getDetShow(row: ApprovalRow) {
     if (!sameValue(row.approveStatus, 0)) await history.getDetShow(row.number)
@@ -59,10 +53,6 @@ export function useListApproval<Row extends ApprovalRow = ApprovalRow>(
     checked: check(),
     /** Asks again. */
     check,
-    /** Asks again if the server has failed to say. The list does so whenever it starts anew. */
-    checkIfUnknown() {
-      if (hasApproveFlow.value === undefined && !asking) void check()
-    },
     history,
     getDetShow,
     menu: () => statusMenu(!!hasApproveFlow.value),

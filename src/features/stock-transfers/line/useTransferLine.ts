@@ -3,7 +3,6 @@ import type { TransferLine, TransferRoute } from '@/api/transfer'
 import type { Warehouse } from '@/api/types/warehouse'
 import { reportError } from '@/common/errors'
 import { loadTopWarehouses } from '@/common/queries'
-import { useRetry } from '@/common/useRetry'
 import { hasId, isOn, sameValue } from '@/common/values'
 import { DocumentStatus, loadWarehouseTree } from '@/documents'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
@@ -91,11 +90,10 @@ export function useTransferLine() {
 
   const sources = shallowRef<Warehouse[]>([])
   const tree = shallowRef<Warehouse[]>([])
-  const ask = useRetry()
 
   async function loadWarehouses() {
-    void ask(async () => (tree.value = await loadWarehouseTree()))
-    await ask(async () => (sources.value = await loadTopWarehouses()))
+    loadWarehouseTree().then((rows) => (tree.value = rows), reportError)
+    sources.value = await loadTopWarehouses()
     const [first] = sources.value
     if (editor.wasOpened || !first) return
     write({ fromWarehouseId: first.id, fromWarehouseName: first.name })

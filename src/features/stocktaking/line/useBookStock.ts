@@ -4,8 +4,8 @@ import { $api } from '@/api'
 import type { CountItem, CountLine } from '@/api/stockTaking'
 import type { Warehouse } from '@/api/types/warehouse'
 import { createTurns } from '@/common/async'
+import { reportError } from '@/common/errors'
 import { rowsOf } from '@/common/request'
-import { useRetry } from '@/common/useRetry'
 import { hasId, pick, sameValue } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import { loadWarehouseTree } from '@/documents'
@@ -52,8 +52,7 @@ export function useBookStock(
     Object.assign(line.value, { warehouseId: first.id, warehouseName: first.name })
     if (awaitsWarehouse) follow(read({ keepsCount: true }))
   }
-  const ask = useRetry()
-  void ask(loadTree)
+  loadTree().catch(reportError)
 
   /** Goods without colours are known by their SKU alone. */
   const isKnown = ({ productId, colorId, skuId }: CountLine) =>

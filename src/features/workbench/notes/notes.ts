@@ -3,10 +3,10 @@ import { shallowRef } from 'vue'
 import { $api } from '@/api'
 import type { Named } from '@/api/types/common'
 import type { Note } from '@/api/types/workbench'
+import { reportError } from '@/common/errors'
 import { enabledTopLevel } from '@/common/queries'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
-import { useFirstTry } from '@/common/useRetry'
 import { sameValue, type Id } from '@/common/values'
 import { sortMenu } from '@/lists'
 import { toast } from '@/platform/dialogs'
@@ -29,12 +29,13 @@ export function byCurrentUser() {
   return { companyId, employeeId, employeeName }
 }
 
-/** The employees that a note can name. After `asked`, the first try, they may still come. */
+/** The employees that a note can name. `asked` settles also when they cannot be read. */
 export function useColleagues() {
   const colleagues = shallowRef<Named[]>([])
-  const asked = useFirstTry()(async () => {
-    colleagues.value = await rowsOf($api.employee.list2.post(enabledTopLevel()))
-  })
+  const asked = rowsOf($api.employee.list2.post(enabledTopLevel())).then(
+    (rows) => (colleagues.value = rows),
+    reportError,
+  )
   return { colleagues, asked }
 }
 

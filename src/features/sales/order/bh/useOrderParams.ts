@@ -1,7 +1,7 @@
 import { $api } from '@/api'
 import type { CustomValue } from '@/api/types/common'
+import { reportError } from '@/common/errors'
 import { rowsOf } from '@/common/request'
-import { useFirstTry } from '@/common/useRetry'
 import { sameValue } from '@/common/values'
 import type { DocumentWith } from '@/documents'
 import type { OrderForm } from '../edition'
@@ -25,13 +25,10 @@ export function useOrderParams(doc: DocumentWith<OrderForm>) {
     doc.form.customParamsObj = paramOrderList ?? own
   }
 
-  const tryOnce = useFirstTry()
-  doc.onOpen(() =>
-    tryOnce(async () => {
-      paramOrderList = await rowsOf($api.customParam.list.get({ groupType: ORDER_PARAMS }))
-      if (doc.phase === 'ready') merge()
-    }),
-  )
+  doc.onOpen(async () => {
+    const asked = rowsOf($api.customParam.list.get({ groupType: ORDER_PARAMS }))
+    paramOrderList = await asked.catch((error) => void reportError(error))
+  })
   doc.onNew(merge)
   doc.onFill(merge)
 }
