@@ -1,51 +1,36 @@
-import { computed, ref, watch } from 'vue'
-import { toNumber } from '@/common/decimal'
+import { computed, ref } from 'vue'
+import { isZero, toNumber } from '@/common/decimal'
 import type { Numeric } from '@/common/values'
-import { passZero, useNumberInput } from './useNumberInput'
 
 /** A point or a minus without digits after it is only shown. */
 const written = (input: string) => input.replace(/[-.]+$/, '')
 
-/** `useNumberInput` for an owner that keeps the text, or what it makes of it. */
+/** For an input's `focus` and `click`: the first digit replaces a 0. */
+export function selectZero({ target }: Event) {
+  const input = target as HTMLInputElement
+  if (!input.readOnly && isZero(input.value)) input.select()
+}
+
+/** The text of a number's input, whose owner keeps that text or what it makes of it. */
 export function useTypedNumber(value: () => Numeric | undefined) {
-  const { take, noteInput, refused, leave } = useNumberInput()
   const typed = ref<string>()
 
-  // An owner that keeps a number gives back 1 for "1."; the point must stay while it is being typed.
-  const text = computed(() => {
-    if (refused.value) return refused.value
-    const input = typed.value
-    const stands =
-      input !== undefined && (toNumber(input) === value() || written(input) === value())
-    return stands ? input : String(value() ?? '')
-  })
-
-  // A price that is looked up can arrive in the field just entered. The first key replaces it: beside
-  // 12.5, a typed 18 would make 1812.5.
-  let entered: HTMLInputElement | undefined
-  watch(text, () => void (typed.value || entered?.select()), { flush: 'post' })
-
   return {
-    take,
-    noteInput,
-    refused,
-    /** For the input's focus. */
-    enter(event: Event) {
-      // A row's button can be entered, too.
-      entered = event.target instanceof HTMLInputElement ? event.target : undefined
-      passZero(event)
-    },
-    /** What the input shows. */
-    text,
+    /** What the input shows. An owner that keeps a number gives back 1 for "1.", whose point must stay. */
+    text: computed(() => {
+      const held = value()
+      const input = typed.value
+      const stands =
+        input !== undefined && (toNumber(input) === held || written(input) === String(held ?? ''))
+      return stands ? input : String(held ?? '')
+    }),
+    /** Until something was typed: a tap into "0.0" leaves it on its way to 0.05. */
+    enter: (event: Event) => typed.value === undefined && selectZero(event),
     /** Notes what the input reads, and gives its owner's text. */
     write(input: string) {
-      typed.value = refused.value ? '' : input
-      return written(typed.value)
+      typed.value = input
+      return written(input)
     },
-    leave() {
-      typed.value = undefined
-      entered = undefined
-      leave()
-    },
+    leave: () => void (typed.value = undefined),
   }
 }

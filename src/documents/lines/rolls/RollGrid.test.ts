@@ -84,10 +84,10 @@ it.each([
   expect(focused()).toBe(next)
 })
 
-it('lets a digit typed after a tap before a stored 0 replace it', async () => {
+it('selects a 0 that is entered, so that the first digit replaces it', async () => {
   const inputs = show([{ count: 0, stockCountId: '1' }, { count: '0.00' }]).inputs()
   const selections = [
-    [1, 1],
+    [0, 1],
     [0, 4],
   ]
   for (const [index, selection] of selections.entries()) {

@@ -1,6 +1,6 @@
 /** The inputs of a roll's cell and of a group's head. */
 import type { ClothRoll } from '@/api/types/document'
-import { numberText, startsWithMinus } from '@/components/fields'
+import { numberText } from '@/components/fields'
 
 export interface RollColumn<Roll = ClothRoll> {
   field: keyof Roll & string
@@ -34,8 +34,6 @@ export const colorDiffHead: RollColumn = {
 export function cleanEntry(text: string, keyboard: RollColumn['keyboard'], before = '') {
   if (keyboard === 'text') return text
   if (keyboard !== 'numeric') return numberText(text, { signed: true }, before)
-  // Like the point, a minus stays until the cell is left, and holds off the digits after it.
-  if (startsWithMinus(text)) return before && text.endsWith(before) ? before : '-'
   // A slip of the finger must not unfold into a million rolls.
   return numberText(text, { decimals: 0, maxlength: 4 }, before)
 }

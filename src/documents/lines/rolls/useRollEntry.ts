@@ -1,7 +1,7 @@
 /** The keyboard's way through a roll grid: the spare roll, "下一个", and where the focus goes. */
 import { nextTick, type Ref } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
-import { passZero } from '@/components/fields'
+import { selectZero } from '@/components/fields'
 import { cleanEntry, type RollColumn } from './columns'
 import { isEmpty, isFilled } from './roll'
 import type { RollRow, RollSheet } from './useRollSheet'
@@ -46,7 +46,7 @@ export function useRollEntry<Roll extends ClothRoll>(grid: Grid<Roll>) {
   }
 
   function focused(row: RollRow<Roll>, column: RollColumn<Roll>, event: Event) {
-    if (column.keyboard !== 'text') passZero(event)
+    if (column.keyboard !== 'text') selectZero(event)
     if (column.field !== 'count' || !sheet.addsByHand()) return
     const hasSpare = neighboursOf(row).some((other) => other !== row && !isFilled(other.roll))
     if (!hasSpare) sheet.addSpare(row)
@@ -56,7 +56,7 @@ export function useRollEntry<Roll extends ClothRoll>(grid: Grid<Roll>) {
   function tapped({ field, keyboard }: RollColumn<Roll>, event: Event) {
     const input = event.target as HTMLInputElement
     if (field === 'orderPieces' && input.value === '1') input.select()
-    else if (keyboard !== 'text') passZero(event)
+    else if (keyboard !== 'text') selectZero(event)
   }
 
   function confirm(row: RollRow<Roll>, column: RollColumn<Roll>, key: KeyboardEvent) {
