@@ -1,16 +1,13 @@
-import { flushPromises } from '@vue/test-utils'
 import { expect, test } from 'vitest'
-import { h, inject } from 'vue'
+import { inject } from 'vue'
 import { orderPicker } from '@/common/contracts/orderPicker'
 import { fakeServer, ok } from '@/common/testing'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { stageOf, type DocumentState } from '@/documents'
-import { inPage, mountPage } from '@/documents/testing'
+import { inPage } from '@/documents/testing'
 import { pageKey } from '@/platform/navigation/page'
-import { raiseFlags } from '@/store/flags'
 import { complaintActions } from './complaint'
 import { complaintBadge } from './complaintBadge'
-import ComplaintList from './ComplaintList.vue'
 import { sides } from './sides'
 import { useComplaint } from './useComplaint'
 
@@ -62,16 +59,4 @@ test('an order brings what it owes now, also when it is chosen again', async () 
   selectPurchaseOrder({ id: 7 })
   await settleTypeAheads()
   expect(doc.form).toMatchObject({ totalPriceOriginal: 60, preferential: '', totalPrice: '' })
-})
-
-test('salesmen can be filtered by also when the server first failed to say whether there is a flow', async () => {
-  let isDown = true
-  const requests = fakeServer(({ path }) =>
-    path.endsWith('/hasDeployModel') && isDown ? { code: 500 } : ok([]),
-  )
-  await mountPage(() => h(ComplaintList, { side: 'sale' }))
-  isDown = false
-  raiseFlags('saleComplaintList')
-  await flushPromises()
-  expect(requests.map(({ path }) => path)).toContain('/employee/list')
 })

@@ -42,9 +42,6 @@ export function useListApproval<Row extends ApprovalRow = ApprovalRow>(
     get hasApproveFlow() {
       return !!hasApproveFlow.value
     },
-    get isChecked() {
-      return hasApproveFlow.value !== undefined
-    },
     /** Whether a row can be confirmed in the list: not before it is known that nobody must approve it. */
     get allowsConfirming() {
       return hasApproveFlow.value === false
