@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { toast } from '@/platform/dialogs'
 import { sameValue } from '../values'
 import { NO_NETWORK, RequestError, type ApiResponse, type PageResult } from './types'
@@ -22,9 +23,15 @@ export function succeeded<A extends ApiResponse>(
   return false
 }
 
+const reads = ref(0)
+
+/** Whether the page is still being told something: a picker without options may yet get some. */
+export const isReading = () => reads.value > 0
+
 /** The `data` of a code 0 answer; any other outcome fails like a refused request. */
 export async function dataOf<T>(request: Promise<ApiResponse<T> | undefined>): Promise<T> {
-  const answer = await request
+  reads.value += 1
+  const answer = await request.finally(() => (reads.value -= 1))
   if (!isOk(answer)) throw new RequestError('unanswered', '', { isSilent: true })
   return answer.data
 }

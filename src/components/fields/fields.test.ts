@@ -1,6 +1,7 @@
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { Search } from 'vant'
 import { describe, expect, it } from 'vitest'
+import { dataOf } from '@/common/request'
 import { formatTime } from '@/common/util'
 import ConfirmSheet from '../ConfirmSheet.vue'
 import BoxedNumber from './BoxedNumber.vue'
@@ -114,8 +115,10 @@ it('says that a picker has nothing to offer, and where a new company adds it', a
   const props = { options: [], chosenIds: [], show: true }
   const accounts = mount(PickerWheel, { props: { ...props, title: '收款账户' } })
   expect(await shown(accounts)).toMatch(/未找到数据.*“结算账户”/)
-  const staff = mount(PickerWheel, { props: { ...props, title: '业务员' } })
-  expect(await shown(staff)).toMatch(/未找到数据\s*$/)
+  const staff = () => mount(PickerWheel, { props: { ...props, title: '业务员' } })
+  expect(await shown(staff())).toMatch(/未找到数据\s*$/)
+  void dataOf(new Promise(() => {}))
+  expect(await shown(staff())).toMatch(/加载中\.\.\.\s*$/)
 
   const parent = mount(ParentField, { props: { label: '', title: '', tree: [], modelValue: [] } })
   await parent.get('input').trigger('click')
