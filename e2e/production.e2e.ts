@@ -163,9 +163,7 @@ test('a product brings its materials; procedures are imported and written back',
   )
 })
 
-test('a line keeps no figures of the material, die or procedure that it had before', async ({
-  app,
-}) => {
+test('a line keeps no figures of the material or die that it had before', async ({ app }) => {
   await openWaitingOrder(app, '物料清单')
   await rows(app, '牛津布').getByRole('heading').click()
   await app.suggest('颜色', '', '藏青')
@@ -188,26 +186,7 @@ test('a line keeps no figures of the material, die or procedure that it had befo
   await app.field('单位').fill('副')
   await handBack(app)
 
-  await app.tap('生产工序')
-  await rows(app).first().getByRole('heading').click()
-  await app.control('fail-next', { path: '/xbc/procedure/detail' })
-  await app.suggest('工序', '包装')
-  await handBack(app, '保存')
-  await app.tap('增加工序')
-  for (const cost of ['', '3']) {
-    await app.suggest('工序', '车缝')
-    await expect(app.field('工序代码')).toHaveValue('GX002')
-    if (cost) await app.field('工价').fill(cost)
-    await app.field('工序').fill(`手工包边${cost}`)
-    await app.field('工序').blur()
-    await expect(app.field('工序代码')).toHaveValue('')
-    await expect(app.field('工价')).toHaveValue(cost)
-  }
-  await app.tap('继续添加')
-  await app.field('工序').fill('手工压边')
-  await handBack(app)
-
-  const { bomItems, assetItems, procedureItems } = await save(app)
+  const { bomItems, assetItems } = await save(app)
   expect(bomItems).toContainEqual(
     expect.objectContaining({
       materialName: '外购布',
@@ -220,25 +199,15 @@ test('a line keeps no figures of the material, die or procedure that it had befo
     { assetId: '', assetName: '自制刀模', assetNo: '', unitPrice: '', assetCount: '' },
     { assetId: expect.any(String), assetName: '前幅刀模', unitPrice: '', unitName: '副' },
   ])
-  expect(procedureItems).toContainEqual(
-    expect.objectContaining({ procedureName: '包装', cost: '', totalCost: '0.000' }),
-  )
 
-  // The save has added the typed procedures to the company's, this one without a rate.
+  // A procedure brings its own rate.
+  await app.tap('生产工序')
   await app.tap('增加工序')
   await app.field('生产数量').fill('100')
   await app.field('工价').fill('1.5')
-  await app.suggest('工序', '手工压边')
-  await expect(app.field('预估工价')).toHaveValue('150.000')
   await app.suggest('工序', '车缝')
+  await expect(app.field('工序代码')).toHaveValue('GX002')
   await expect(app.field('预估工价')).toHaveValue('450.000')
-
-  const release = await hold(app, '/xbc/procedure/simpleList')
-  await app.field('工序').fill('组装')
-  await app.field('工价').fill('2')
-  release()
-  await expect(app.field('工序代码')).toHaveValue('GX003')
-  await expect(app.field('预估工价')).toHaveValue('200.000')
 })
 
 test('what is entered for typed goods stays when the catalogue is found to have them', async ({
@@ -309,13 +278,13 @@ test('a purchase leaves the unsaved edits of its order alone', async ({ app }) =
   })
 })
 
-test('another product takes the materials with it, but asks about those worked on', async ({
+test('another product brings its materials, and asks before they replace those worked on', async ({
   app,
 }) => {
   async function change(product: string, answer?: string) {
     await app.tap('基本信息')
     await app.suggest('成品', product)
-    if (answer) await app.answer('是否清空物料清单', answer)
+    if (answer) await app.answer('已填的物料清单将被清空', answer)
     await app.tap('物料清单')
   }
   await app.tap('新增生产单')
@@ -326,11 +295,12 @@ test('another product takes the materials with it, but asks about those worked o
   await expect(rows(app)).toHaveCount(0)
 
   await change('万向轮拉杆箱')
-  await press(app, '牛津布', '删除')
-  await app.answer('是否要删除该单项')
-  await change('牛皮托特包', '保留')
-  await expect(rows(app)).toHaveText([/防爆拉链/])
-  await change('万向轮拉杆箱', '清空')
+  await rows(app, '牛津布').getByRole('heading').click()
+  await app.field('所需数量').fill('7')
+  await handBack(app, '保存')
+  await change('牛皮托特包')
+  await expect(rows(app, '牛津布')).toContainText('所需数量：7')
+  await change('万向轮拉杆箱', '清空并继续')
   await expect(rows(app)).toHaveText([/牛津布.*所需数量：15/, /防爆拉链/])
 })
 

@@ -139,12 +139,10 @@ test('menus follow the trade and keep the period; tasks are dispatched together'
   expect(app.sentTo(`${TASK}/list`).at(-1)).toMatchObject({ startTime, jobId: id, procedureId: id })
   expect(app.sentTo('/employee/dropdownList').at(-1)).toMatchObject({ jobId: id, procedureId: id })
 
-  // Another trade has no packing, which must not go on narrowing the list unseen.
+  // Another trade empties the choices below it.
   await filterBy(app, '装配工', '车工')
   await expect(menuTitles(app)).toHaveText([/./, '车工', '工序', '生产人员', '生产中'])
-  await expect
-    .poll(() => Object.keys(app.sentTo(`${TASK}/list`).at(-1) ?? {}))
-    .not.toContain('procedureId')
+  expect(Object.keys(app.sentTo(`${TASK}/list`).at(-1) ?? {})).not.toContain('procedureId')
 })
 
 test('a supervisor cannot report more than a self-finishing task has left', async ({ app }) => {
@@ -189,7 +187,7 @@ test('a supervisor cannot report more than a self-finishing task has left', asyn
   await expect(rows(app).getByRole('button')).toHaveText(['继续生产'])
 })
 
-test('the quantity of a worker stays his when another joins him or leaves', async ({ app }) => {
+test('the quantity of a worker stays his when another joins him', async ({ app }) => {
   async function choose(from: string, name: string, button: string) {
     await app.tap(from)
     await app.at('/sub-factory/newXb/allEmpView')
@@ -203,9 +201,6 @@ test('the quantity of a worker stays his when another joins him or leaves', asyn
   await app.field('报工数量').fill('20')
   await choose('冯德胜', '许静', '(2)选好了')
   await expect(app.field('冯德胜报工数量')).toHaveValue('20')
-  await app.field('冯德胜报工数量').fill('25')
-  await app.field('移除许静').click()
-  await expect(app.field('报工数量')).toHaveValue('25')
   await app.back()
   await app.at(TASKS)
 

@@ -117,7 +117,7 @@ it('says that a picker has nothing to offer, and where a new company adds it', a
   expect(await shown(accounts)).toMatch(/未找到数据.*“结算账户”/)
   const staff = () => mount(PickerWheel, { props: { ...props, title: '业务员' } })
   expect(await shown(staff())).toMatch(/未找到数据\s*$/)
-  void dataOf(new Promise(() => {}))
+  void dataOf(new Promise<undefined>(() => {}))
   expect(await shown(staff())).toMatch(/加载中\.\.\.\s*$/)
 
   const parent = mount(ParentField, { props: { label: '', title: '', tree: [], modelValue: [] } })

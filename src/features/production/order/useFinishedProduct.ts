@@ -7,7 +7,7 @@ import { dataOf, rowsOf } from '@/common/request'
 import { hasId, pick, sameValue, type Id } from '@/common/values'
 import { useCandidates } from '@/components/typeAhead'
 import { isTypedProduct, watchUnit } from '@/documents/lines/identity/typedProduct'
-import { showModal } from '@/platform/dialogs'
+import { mayClear } from '@/platform/dialogs'
 import { lookUpFigures } from '../lines/figures'
 import { NO_SPEC_OR_COLOR } from '../lines/rules'
 import { archivedMaterial } from './form'
@@ -32,36 +32,27 @@ export function useFinishedProduct(doc: OrderPage) {
 
   // An edit replaces its line and a save replaces them all, so identity tells what is untouched.
   let brought: BomItem[] = []
-  const isAsBrought = () =>
-    doc.form.bomItems.length === brought.length &&
-    brought.every((line, index) => line === doc.form.bomItems[index])
-  const mayReplace = () => doc.form.bomItems.length === 0 || isAsBrought()
+  const isUntouched = () => doc.form.bomItems.every((line) => brought.includes(line))
 
-  /** Never over lines that were typed, changed or saved. */
+  /** The archived materials replace those of the order. */
   async function getBomList() {
     const isLatest = turns.take()
-    if (!hasId(doc.form.productId) || !mayReplace()) return
+    if (!hasId(doc.form.productId)) return
     const sku = pick(doc.form, ['productId', 'colorId', 'specId'])
     const lines = await rowsOf($api.manufactureOrder.bomList.post(sku))
-    if (!isLatest() || lines.length === 0 || !mayReplace()) return
+    if (!isLatest() || lines.length === 0) return
+    if (!isUntouched() && !(await mayClear('物料清单'))) return
     doc.form.bomItems = lines.map((line) => archivedMaterial(line, doc.form.produceTotal))
     brought = [...doc.form.bomItems]
     await refreshFigures()
   }
 
-  /** The materials of the former product go with it; if they are the user's work, on consent. */
-  async function changeProduct(product: ProductionOrder) {
-    const hadProduct = hasId(doc.form.productId)
-    turns.cancel()
+  /** The materials that came with the former product go with it. */
+  function changeProduct(product: ProductionOrder) {
     Object.assign(doc.form, product, NO_SPEC_OR_COLOR, { unitId: '', unitName: '' })
     unit.note()
-    const question = {
-      content: '成品已更换，是否清空物料清单？',
-      confirmText: '清空',
-      cancelText: '保留',
-    }
-    if (mayReplace() || (hadProduct && (await showModal(question)))) doc.form.bomItems = []
-    await getBomList()
+    if (isUntouched()) doc.form.bomItems = []
+    return getBomList()
   }
 
   async function takeUnit(id: Id) {

@@ -13,8 +13,6 @@ export interface Entry {
 
 export type WorkerEntry = Named & Entry
 
-export const isTyped = ({ quantity, workHours }: Entry) => Boolean(quantity || workHours)
-
 /** What the form can report without exceeding the task. An edited report gives its own back. */
 export function roomOf(task?: ProductionTask, edited?: WorkReport) {
   const left = Math.max(0, round(subtract(task?.taskQuantity, task?.completeQuantity), 2))
@@ -38,17 +36,6 @@ export function completesTask(room: number, entries: Entry[]) {
 /** Only an unfinished task whose reports are all known to be approved can be finished by one. */
 export const canFinish = (task?: ProductionTask) =>
   !!task?.reportList?.every(isApproved) && [0, 1].some((state) => sameValue(state, task.state))
-
-/** With one worker the form's single entry is his, and stays with him when others join or leave. */
-export function handOver(form: Entry, before: WorkerEntry[], after: WorkerEntry[]) {
-  const fields = ({ quantity, workHours }: Entry) => ({ quantity, workHours })
-  if (before.length === 1 && after.length > 1) {
-    const own = after.find(({ id }) => sameValue(id, before[0]?.id))
-    if (own) Object.assign(own, fields(form))
-  } else if (before.length > 1 && after[0] && after.length === 1) {
-    Object.assign(form, fields(after[0]))
-  }
-}
 
 /** A row for each chosen worker; one who had a row keeps what was typed in it. */
 export const entriesFor = (workers: Named[], before: WorkerEntry[]): WorkerEntry[] =>

@@ -5,7 +5,7 @@ import { createTurns } from '@/common/async'
 import { reportError } from '@/common/errors'
 import { rowsOf, type ApiResponse, type ListQuery, type PageResult } from '@/common/request'
 import { session } from '@/common/session'
-import { sameValue, type Id } from '@/common/values'
+import type { Id } from '@/common/values'
 import { choiceMenu, choicesOf, dateMenu, type List, type Period } from '@/lists'
 import { managesJobs } from './work'
 
@@ -71,40 +71,32 @@ export function useWorkMenus({ withEmployees = true } = {}) {
       }),
 
     /**
-     * Reads the lower menus again each time the user confirms a choice. A choice that its menu has lost
-     * would narrow the list unseen, so it is taken back.
+     * Reads the lower menus again each time the user confirms a choice. Where procedures are offered,
+     * another trade empties the choices below it.
      */
-    follow({ filters, reload }: Pick<List, 'filters' | 'reload'>) {
-      const turns = createTurns()
-      const isLost = (field: string, rows?: Named[]) => {
-        const chosen = filters.valueOf(field)
-        return !!chosen && !!rows && !rows.some(({ id }) => sameValue(id, chosen))
-      }
+    follow({ filters }: Pick<List, 'filters'>) {
+      const hasProcedures = () => filters.menus.some((menu) => menu.name === '工序')
 
-      function lostChoice() {
-        if (isLost('procedureId', procedures.rows.value)) return 'procedureId'
-        // The menu never had a preset worker who is no longer on the staff.
-        const wasOffered = !isLost('employeeId', staff.value)
-        return wasOffered && isLost('employeeId', employees.rows.value) ? 'employeeId' : undefined
-      }
+      // At once, so that the list's next query is without them.
+      watch(
+        () => filters.valueOf('jobId'),
+        () => {
+          if (!hasProcedures()) return
+          for (const field of ['procedureId', 'employeeId']) filters.set(field, [])
+        },
+        { flush: 'sync' },
+      )
 
-      async function narrow() {
-        const isLatest = turns.take()
-        const jobId = filters.valueOf('jobId') || undefined
-        const procedureId = filters.valueOf('procedureId') || undefined
-        const hasProcedures = filters.menus.some((menu) => menu.name === '工序')
-        const hasEmployees = offersEmployees() && (hasProcedures || managesJobs())
-        await Promise.all([
-          hasProcedures && procedures.load({ jobId }),
-          hasEmployees && employees.load({ jobId, procedureId }),
-        ])
-        const lost = isLatest() && lostChoice()
-        if (!lost) return
-        // This narrows the menus again: the workers were those of the lost procedure.
-        filters.set(lost, [])
-        void reload()
-      }
-      watch(() => filters.state.applied, narrow)
+      watch(
+        () => filters.state.applied,
+        () => {
+          const jobId = filters.valueOf('jobId') || undefined
+          const procedureId = filters.valueOf('procedureId') || undefined
+          if (hasProcedures()) void procedures.load({ jobId })
+          if (offersEmployees() && (hasProcedures() || managesJobs()))
+            void employees.load({ jobId, procedureId })
+        },
+      )
     },
   }
 }
