@@ -266,7 +266,7 @@ test("zd: another customer's order takes the pick-up person away", async ({ app 
   expect(await save(app, '/zdb/saleRefund')).toMatchObject({ authMerchantId: '' })
 })
 
-test('xb: cells that were applied to all specs count under each of them', async ({ app }) => {
+test('xb: a quantity can be applied to all specs', async ({ app }) => {
   await app.login('xb')
   for (const [pages, path] of [
     [SALE, '/zdb/saleRefund'],
@@ -276,9 +276,9 @@ test('xb: cells that were applied to all specs count under each of them', async 
     await addLine(app, '选择商品', async () => {
       await fillGoods(app, 'xb')
       await pickAxis(app, '选择规格', '24寸')
+      await typeCount(app, 'xb')
       await app.tap('应用到所有规格中')
       await app.answer('是否确定应用到所有规格中？')
-      await typeCount(app, 'xb')
     })
     // The edited line's own spec is emptied: the line gives way to the other spec's.
     await editLine(app, `${pages}/xborderItems`, async () => {

@@ -80,6 +80,8 @@ test('zd: an entry is booked, revised and booked again with its new quantity', a
 async function addGrid(app: App) {
   await addLine(app, '添加单项', async () => {
     await chooseGoods(app, '万向轮拉杆箱')
+    await app.tap('确定')
+    await app.expectToast('请选择颜色')
     await pickAxis(app, '选择规格', '20寸', '24寸')
     await pickAxis(app, '选择颜色', '雾蓝', '银灰')
     await app.field('统一数量:').fill('3')

@@ -45,10 +45,17 @@ test('each lead with a quantity is a line of its filled cells; only the totals a
   expect(rules.gridTotals(grid, 1)).toEqual(totals)
 })
 
-test('shared cells count under every lead, until the picker gives one its own', () => {
+test('cells applied to all leads are copies', () => {
+  const { grid } = started()
+  rules.applyToAll(grid)
+  type(grid, 3, 4)
+  expect(summary(grid)).toEqual(['S1 C1+C2 7 8.75', 'S2 C1 3 3.75'])
+})
+
+test('linked cells count under every lead, until the picker gives one its own', () => {
   const { grid } = started()
   type(grid)
-  rules.applyToAll(grid)
+  rules.applyToAll(grid, true)
   type(grid, 4, 4)
   expect(summary(grid)).toEqual(['S1 C1+C2 8 10', 'S2 C1+C2 8 10'])
   rules.takeCells(grid, values('C2', 'C3'))

@@ -112,11 +112,14 @@ export function priceUnpriced(grid: Grid, unitPrice: Numeric) {
   for (const lead of grid.leads) if (isBlank(lead.unitPrice)) lead.unitPrice = unitPrice
 }
 
-/** With no lead selected, all of them are emptied. */
-export function applyToAll(grid: Grid) {
+/** With no lead selected, all of them are emptied. Each gets its own copy, unless they stay `linked`. */
+export function applyToAll(grid: Grid, linked = false) {
   if (grid.leads.length === 0) return
   const { cells = [], unitPrice = '' } = checkedOf(grid)[0] ?? {}
-  for (const lead of grid.leads) Object.assign(lead, { cells, unitPrice })
+  for (const lead of grid.leads) {
+    const stays = linked || lead.cells === cells
+    Object.assign(lead, { cells: stays ? cells : cells.map((cell) => ({ ...cell })), unitPrice })
+  }
   grid.shown = cells
 }
 

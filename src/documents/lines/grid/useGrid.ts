@@ -22,10 +22,12 @@ interface GridOptions {
   startPrice?: () => Numeric
   /** Picking no lead empties the grid. Otherwise the cells on display stay, as a one-sided grid. */
   emptiesWithLeads?: boolean
+  /** After "应用到所有…" a quantity goes on counting for all leads. */
+  linksLeads?: boolean
 }
 
 /** The grid of a line editor, in the mode that the page's query names. */
-export function useGrid({ places, startPrice, emptiesWithLeads }: GridOptions = {}) {
+export function useGrid({ places, startPrice, emptiesWithLeads, linksLeads }: GridOptions = {}) {
   const mode = gridModeOfQuery(usePage().query)
   const axes = axesOf(mode)
   const isOn = mode !== GridMode.general
@@ -72,7 +74,7 @@ export function useGrid({ places, startPrice, emptiesWithLeads }: GridOptions = 
 
   async function applyToAll() {
     const content = axes.lead === SPEC ? '是否确定应用到所有规格中？' : '是否确定应用到所有颜色中？'
-    if (await showModal({ content })) rules.applyToAll(grid.value)
+    if (await showModal({ content })) rules.applyToAll(grid.value, linksLeads)
   }
 
   const lineFields = () => rules.linesOfGrid(grid.value, axes.lead, places?.())
@@ -112,7 +114,10 @@ export function useGrid({ places, startPrice, emptiesWithLeads }: GridOptions = 
     pick,
     applyToAll,
     /** A grid that gives no line would take the edited one away. */
-    problem: () => (isOn && lineFields().length === 0 ? '请输入数量' : undefined),
+    problem() {
+      if (!isOn || lineFields().length > 0) return undefined
+      return grid.value.shown.length > 0 ? '请输入数量' : `请${axes.cell.pickText}`
+    },
     /** The lines to hand back: copies of the edited one. */
     linesOf: <Line extends GridLine>(line: Line): Line[] =>
       lineFields().map((fields) => ({

@@ -34,7 +34,7 @@ export const gridSides = {
 
 export function useReturnedGrid({ moduleType, sold, rules }: GridSide) {
   const types = useProductTypes(GRID_PRODUCT_TYPES)
-  const grid = useGrid()
+  const grid = useGrid({ linksLeads: sold })
   const editor = useLineEditor<GridLine>({
     moduleType,
     blank: blankReturnLine,

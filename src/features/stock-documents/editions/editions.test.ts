@@ -109,6 +109,15 @@ test('xb rows join by product, spec and warehouse, and follow a changed warehous
   })
 })
 
+test('xb rows of colours that the catalogue lacks are told apart by name', () => {
+  const rows = ['红', '蓝', '红'].map((colorName) => ({ productId: 1, colorName, count: 1 }))
+  const [line] = xbKinds.entry.linesOf(rows, {})
+  expect(line?.cloth).toMatchObject([
+    { name: '红', totalCount: 2 },
+    { name: '蓝', totalCount: 1 },
+  ])
+})
+
 test.each([
   { unitPrice: 12 },
   { unitId: 6 },

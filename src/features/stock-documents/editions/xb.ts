@@ -3,7 +3,13 @@ import type { StockDocumentItem } from '@/api/types/stock-document'
 import { add } from '@/common/decimal'
 import { hasId, pick, sameValue } from '@/common/values'
 import { countText, idOrName, productText, type LineCardView } from '@/documents'
-import { cellLines, gridCard, groupCells, type GridCell } from '@/documents/lines/grid/cells'
+import {
+  cellLines,
+  gridCard,
+  groupCells,
+  identityOf,
+  type GridCell,
+} from '@/documents/lines/grid/cells'
 import { GridMode, gridQuery } from '@/documents/lines/grid/mode'
 import type { DirectionName } from '../directions'
 import { namedAsOnPage, type StockForm } from '../document/form'
@@ -19,9 +25,10 @@ const SHARED = ['warehouseId', 'productName', 'unitId', 'unitPrice'] as const
 function oneCellPerColor(cells: readonly GridCell[]) {
   const byColor = new Map<string, GridCell>()
   for (const cell of cells) {
-    const first = byColor.get(`${cell.id ?? ''}`)
+    const color = identityOf(cell.id, cell.name)
+    const first = byColor.get(color)
     if (first) first.totalCount = add(first.totalCount, cell.totalCount)
-    else byColor.set(`${cell.id ?? ''}`, { ...cell })
+    else byColor.set(color, { ...cell })
   }
   return [...byColor.values()]
 }

@@ -33,6 +33,7 @@ export function useXbLine() {
     places: (): number => placesOf(editor.configObj.value, 'orderPriceAccuracy'),
     // The list's, or what a stored line was agreed at.
     startPrice: () => line.value.unitPrice,
+    linksLeads: true,
   })
   const booking = useBookingEditor<XbLine>({
     newFields,

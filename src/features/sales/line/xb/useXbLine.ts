@@ -28,6 +28,7 @@ export function useXbLine() {
   const types = useProductTypes(GRID_PRODUCT_TYPES)
   const grid = useGrid({
     places: (): number => placesOf(editor.configObj.value, 'orderPriceAccuracy'),
+    linksLeads: true,
   })
   const editor = useLineEditor<Line>({
     blank: blankLine,
