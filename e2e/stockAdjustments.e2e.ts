@@ -130,6 +130,21 @@ test('a loss of part of a roll leaves the rest in stock', async ({ app }) => {
   expect(await inStock(app)).toBeCloseTo(before - 12.5)
 })
 
+test('metres taken for a line in yards show whole on a narrow phone', async ({ app }) => {
+  await app.page.setViewportSize({ width: 360, height: 780 })
+  await newLossLine(app)
+  await app.suggest('单位', '码')
+  await app.tap('选择库存')
+  await app.top.getByRole('checkbox', { name: /^65.6168码/ }).click()
+  await app.tap('确定')
+  await expect(counts(app).first()).toHaveValue('65.6168')
+  expect(
+    await counts(app)
+      .first()
+      .evaluate((input) => input.scrollWidth <= input.clientWidth),
+  ).toBe(true)
+})
+
 for (const field of ['商品', '颜色']) {
   test(`stock rolls keep their pieces, and leave when ${field} is retyped`, async ({ app }) => {
     await newLossLine(app)
