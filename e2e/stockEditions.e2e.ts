@@ -280,7 +280,6 @@ test('bh: a barcode that is only visited leaves the goods chosen after it', asyn
   await app.sends('/grocery/productSku/detail', () => barCode.press('Enter'))
   await expect(app.field('商品')).toHaveValue('B1001')
   await app.suggest('商品', '纯棉毛巾')
-  await expect(barCode).toHaveValue('')
   await barCode.focus()
   await barCode.blur()
   await app.settled()

@@ -105,7 +105,7 @@ test('a scan that waits for the goods before it lets nobody confirm the line mea
 
 test.each([
   ['goods that were on the line', {}, { productName: '碗' }],
-  ['no goods chosen meanwhile', { productName: '盆' }, { productName: '盆', barCode: '' }],
+  ['no goods chosen meanwhile', { productName: '盆' }, { productName: '盆' }],
 ])('a typed barcode replaces %s', async (_, chosen, result) => {
   const { editor, intake } = await openLine({ productName: '杯' })
   intake.typebarCode('bowl ')

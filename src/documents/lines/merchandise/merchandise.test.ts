@@ -8,7 +8,7 @@ import { storage } from '@/platform/storage'
 import { goodsOfBarcode, goodsOfLabel, isSameLot, parseLabel } from './codes'
 import { inDetailMode } from './detailRows'
 import { sellingPrice, useSkuPrice, type PriceCause } from './skuPrice'
-import { toStockText, useSkuBatch } from './skuStock'
+import { toStockText } from './skuStock'
 import { useDetailSwitches } from './useDetailSwitches'
 import { useQuantity } from './useQuantity'
 
@@ -73,24 +73,6 @@ test.each([
   [[box, box], false, ''],
 ])('stock %#', (list, withPieces, text) => {
   expect(toStockText({ list }, withPieces)).toBe(text)
-})
-
-test('the batch stays with scanned and typed goods, and goes when others are chosen', () => {
-  const line = ref<MerchandiseItem>({ productId: 1, skuId: 1, batch: 'P01' })
-  const dropBatch = useSkuBatch(line)
-  const scan = (goods: MerchandiseItem) => Object.assign(line.value, goods).batch
-  function change(goods: MerchandiseItem) {
-    scan({ ...goods, skuId: '' })
-    dropBatch()
-    return line.value.batch
-  }
-  expect(scan({ productId: 2, skuId: 2 }), 'scanned').toBe('P01')
-  expect(change({ productId: '' }), 'typed').toBe('P01')
-  expect(change({ productId: 2 }), 'chosen after the field was emptied').toBe('')
-  line.value.batch = 'P02'
-  expect(change({ colorId: 3 }), 'typed before the goods had a SKU').toBe('P02')
-  scan({ skuId: 3 })
-  expect(change({ colorId: 4 }), 'another colour').toBe('')
 })
 
 test('rows merge, split and go without changing the quantity', () => {

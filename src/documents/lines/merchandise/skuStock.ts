@@ -1,5 +1,5 @@
 /** What there is of a SKU, spread over its units. */
-import { watch, type Ref } from 'vue'
+import type { Ref } from 'vue'
 import { $api } from '@/api'
 import type { MerchandiseItem } from '@/api/types/document'
 import type { AvailableStock } from '@/api/types/warehouse'
@@ -36,26 +36,6 @@ export function showOpenedStock(
   getstockObj: () => unknown,
 ) {
   if (wasOpened && !readonly && !line.value.stockObj?.list) follow(getstockObj())
-}
-
-/**
- * For goods that leave stock: the batch is one of their SKU's. Goods that are scanned or typed by name take
- * it over. Gives what to call when goods have changed: another choice lets go of the batch of those before.
- */
-export function useSkuBatch(line: Ref<MerchandiseItem>) {
-  let former: string | undefined
-  watch(
-    () => line.value.skuId,
-    (_skuId, before) => {
-      if (hasId(before)) former = line.value.batch
-    },
-    // At once, for what brings other goods can bring their batch as well.
-    { flush: 'sync' },
-  )
-
-  return function dropBatch() {
-    if (hasId(line.value.productId) && line.value.batch === former) line.value.batch = ''
-  }
 }
 
 /** "2箱6个": the largest unit first, each as often as it fits. */

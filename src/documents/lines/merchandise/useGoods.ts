@@ -1,4 +1,4 @@
-/** The identity block of general merchandise: when price and stock are asked for, and when forced. */
+/** The identity block of general merchandise, which also asks for price and stock. */
 import { computed, watch } from 'vue'
 import { $api } from '@/api'
 import type { Named } from '@/api/types/common'

@@ -101,10 +101,9 @@ export function useIntake<Line extends MerchandiseItem>(
     const isLatest = lookups.take()
     const former = goodsName()
     const record = await lookUpBarcode(barCode)
-    if (!isLatest() || line.value.barCode !== barCode) return
-    if (goodsName() === former) await barDispose(record)
-    // Goods that were entered meanwhile are newer than the code.
-    else if (goodsOfBarcode(record)) line.value.barCode = ''
+    // Another code or goods that were entered meanwhile are newer.
+    const isCurrent = isLatest() && line.value.barCode === barCode && goodsName() === former
+    if (isCurrent) await barDispose(record)
   }
 
   return {

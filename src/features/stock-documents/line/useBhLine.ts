@@ -2,12 +2,11 @@ import { computed } from 'vue'
 import { showsColor, showsSpec } from '@/common/companyConfig'
 import { round, toNumber } from '@/common/decimal'
 import { rightsOf } from '@/common/rights'
-import { isOn, pick } from '@/common/values'
+import { hasId, isOn, pick } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { useIntake } from '@/documents/lines/merchandise/useIntake'
 import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
-import { useSkuBatch } from '@/documents/lines/merchandise/skuStock'
 import { lineAmount } from '@/documents/lines/pricing'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import type { DirectionName } from '../directions'
@@ -33,7 +32,6 @@ export function useBhLine(direction: DirectionName) {
     isEmpty: (): boolean => quantity.entered.value.eq(0),
   })
   const { line, flag, places, configObj, showForm } = editor
-  const dropBatch = isEntry ? undefined : useSkuBatch(line)
 
   const keyOf = (field: Field) => `${SWITCH_KEYS[direction]}_${field}` as const
   const switches = useSwitches(() => {
@@ -55,7 +53,10 @@ export function useBhLine(direction: DirectionName) {
     keepsEmptied: true,
     anyType: true,
     pagesAnyType: true,
-    onChange: dropBatch,
+    onChange() {
+      // What leaves stock is of a batch of its SKU.
+      if (!isEntry && hasId(line.value.productId)) line.value.batch = ''
+    },
   })
   const intake = useIntake(editor, {
     goods,

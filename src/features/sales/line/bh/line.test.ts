@@ -44,3 +44,14 @@ it('a SKU and a unit bring their cost, a quantity leaves it', async () => {
   line.value.costPrice = '16'
   expect(await costAfter(quantity.changeTotalCount)).toBe('16')
 })
+
+it('a batch goes with its colour, and stays with goods that the catalogue lacks', async () => {
+  fakeServer(() => ok([]))
+  const { editor, goods } = await inPage(useSaleLine)
+  editor.write({ productId: '7', productNumber: 'B1001', batch: 'P01' })
+  goods.typeColor('墨绿')
+  expect(editor.line.value.batch).toBe('')
+  editor.write({ batch: 'P02' })
+  goods.typeProduct('赠品杯')
+  expect(editor.line.value.batch).toBe('P02')
+})

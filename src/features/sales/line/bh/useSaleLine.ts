@@ -10,7 +10,7 @@ import { useSwitches } from '@/components/settings'
 import { follow } from '@/components/typeAhead/settle'
 import type { IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
-import { showOpenedStock, useSkuBatch, useSkuStock } from '@/documents/lines/merchandise/skuStock'
+import { showOpenedStock, useSkuStock } from '@/documents/lines/merchandise/skuStock'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { useIntake } from '@/documents/lines/merchandise/useIntake'
 import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
@@ -52,7 +52,6 @@ export function useSaleLine() {
     isEmpty: (): boolean => quantity.entered.value.eq(0),
   })
   const { line, write, customerId, flag, places } = editor
-  const dropBatch = useSkuBatch(line)
 
   const switches = useSwitches(() =>
     SWITCHES.filter((key) => {
@@ -112,7 +111,8 @@ export function useSaleLine() {
   }
 
   function forgetSku({ field, typed }: IdentityChange) {
-    dropBatch()
+    // A batch is one of its SKU's. Goods that the catalogue lacks bring their own.
+    if (hasId(line.value.productId)) write({ batch: '' })
     if (field === 'product' || typed) write({ costPrice: '' })
     if (field === 'product' && !typed) write(quantity.noPieces())
   }
