@@ -3,7 +3,6 @@ import { addLine } from './forms/documentSteps'
 import { recordsOf } from './forms/form'
 import { expect, test, type App } from './support'
 import { approveFully } from './support/approval'
-import { hold } from './support/hold'
 import { look } from './support/inspect'
 import { chooseGoods, lineTotals, rollInputs, rollValues, typeRolls } from './support/lines'
 import { filterBy, rows, search } from './support/lists'
@@ -136,7 +135,7 @@ test('the books are read at each choice, and leave the line with its goods', asy
         .fill('')
         .then(() => app.field('颜色').blur()),
   ]
-  const question = '将被账面数量替换'
+  const question = '已填的实际数量将被清空'
   for (const choose of chooseAgain) {
     await rollInputs(app).first().fill('1')
     const counted = await rollValues(app)
@@ -144,19 +143,13 @@ test('the books are read at each choice, and leave the line with its goods', asy
     await app.answer(question, '取消')
     expect(await rollValues(app)).toEqual(counted)
     await choose()
-    await app.answer(question, '替换并继续')
+    await app.answer(question, '清空并继续')
     await expect.poll(() => rollValues(app)).toEqual(['60', '45.5'])
   }
 
   await app.tap('新增缸号')
   await app.field('缸号：').fill('K7')
   await typeRolls(app, 12)
-  await app.field('颜色').fill('无此色')
-  await app.field('颜色').blur()
-  await expect.poll(() => rollValues(app)).toEqual(['12'])
-  await app.suggest('颜色', '雾', '雾蓝')
-  await app.answer(question, '取消')
-  await expect.poll(() => rollValues(app)).toEqual(['60', '45.5', '12'])
   await app.field('颜色').fill('无此色')
   await app.field('颜色').blur()
   await expect.poll(() => rollValues(app)).toEqual(['12'])
@@ -167,26 +160,6 @@ test('the books are read at each choice, and leave the line with its goods', asy
   expect(itemsOf(await app.sends('/inventory/check', () => app.tap('保存')))).toMatchObject([
     { colorName: '无此色', skuId: '', stockId: '', vat: 'K7', clothObj: [], totalDiffNum: 12 },
   ])
-})
-
-test('a count that was added before the warehouses arrived joins the books', async ({ app }) => {
-  await app.login()
-  await app.open(SHEET)
-  const release = await hold(app, '/warehouse/')
-  await app.tap('添加单项')
-  await expect(app.top).toHaveAttribute('data-path', LINE)
-  for (const [label, name, path] of [
-    ['商品', '水洗亚麻', '/product/detail'],
-    ['颜色', '雾蓝', '/product/getSku'],
-  ] as const) {
-    await app.field(label).fill(name)
-    await app.sends(path, () => app.top.getByRole('option', { name }).first().click())
-  }
-  await app.tap('新增缸号')
-  await typeRolls(app, 12)
-  release()
-  await expect(app.field('账面数量')).not.toHaveValue('0')
-  await expect(lineTotals(app)).toContainText('差异数量：12米')
 })
 
 test('a count that was added by hand follows its line to another warehouse', async ({ app }) => {
@@ -206,23 +179,6 @@ test('a count that was added by hand follows its line to another warehouse', asy
   expect(itemsOf(await app.sends('/inventory/check', () => app.tap('保存')))).toMatchObject([
     { warehouseId: shop?.id, totalDiffNum: 12 },
   ])
-})
-
-test('rolls that are found besides those of a counted line are added to it', async ({ app }) => {
-  await app.login()
-  await app.open(SHEET)
-  await addLine(app, '添加单项', () => chooseGoods(app, '水洗亚麻', '雾蓝'))
-  await addLine(app, '添加单项', async () => {
-    await chooseGoods(app, '水洗亚麻', '雾蓝')
-    await app.tap('确定')
-    await app.expectToast('这里只填另外盘到的数量')
-    await typeRolls(app, 12)
-  })
-  await app.pick('结束时间')
-  expect(await app.sends('/inventory/check', () => app.tap('保存'))).toMatchObject({
-    totalDiffNum: 12,
-  })
-  await expect(rows(app)).toHaveCount(1)
 })
 
 async function chooseUnit(app: App, unit: string) {
@@ -270,7 +226,7 @@ test('general merchandise is counted, completed and withdrawn', async ({ app }) 
   await expect(app.field('进货价')).toHaveValue('18')
   await app.field('实际数量').fill('117')
   await app.pick('仓库', '门市仓')
-  await app.answer('将被账面数量替换', '取消')
+  await app.answer('已填的实际数量将被清空', '取消')
   await expect(app.field('实际数量')).toHaveValue('117')
   await look(app, 'count-bh-line')
   await app.tap('确定')

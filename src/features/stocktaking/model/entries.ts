@@ -66,6 +66,8 @@ function countedFigures(groups: readonly CountGroup[]) {
 function finishEntry({ entry, groups }: CountedEntry, line: CountItem): CountItem {
   const countList = foldCounts(entry.clothObj)
   const rolls = unfoldCounts(groups)
+  // What was added by hand is wherever the line is.
+  const place = isFromBooks(entry) && hasId(entry.warehouseId) ? entry : line
   return {
     ...entry,
     ...line,
@@ -76,8 +78,8 @@ function finishEntry({ entry, groups }: CountedEntry, line: CountItem): CountIte
     vat: entry.vat,
     colorScale: entry.colorScale,
     realCloth: entry.realCloth,
-    warehouseId: entry.warehouseId || line.warehouseId,
-    warehouseName: entry.warehouseName || line.warehouseName,
+    warehouseId: place.warehouseId,
+    warehouseName: place.warehouseName,
     countList,
     realCountList: groups,
     clothObj: unfoldCounts(countList),

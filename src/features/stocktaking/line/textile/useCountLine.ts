@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import type { CountItem, CountLine } from '@/api/stockTaking'
 import { round, sumBy } from '@/common/decimal'
 import { jargon } from '@/common/jargon'
-import { hasId, isBlank } from '@/common/values'
+import { hasId } from '@/common/values'
 import { emptyFields } from '@/documents/fields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
@@ -32,12 +32,7 @@ export function useCountLine() {
     blank: () => ({ ...BLANK, sku: {} }),
     load: types.load,
     ready,
-    problem: (edited): string | undefined =>
-      identityProblem(edited) ??
-      placeProblem(edited) ??
-      books.unreadProblem() ??
-      // Rolls that were found besides those of the other line are added to them.
-      (totals.value.realPieces > 0 ? undefined : books.repeatProblem()),
+    problem: (edited): string | undefined => identityProblem(edited) ?? placeProblem(edited),
     finish,
   })
   const { line, write, places } = editor
@@ -57,9 +52,6 @@ export function useCountLine() {
     by: ['productId', 'colorId', 'warehouseId'],
     take: takeBooks,
     isRecounted: () => entries.value.some((entry) => isRecounted(entry.counted())),
-    onMoved: moveAddedEntries,
-    lacksSku: (): boolean => identity.lacksSku(),
-    repeated: '该商品在此仓库已有盘点单项，这里只填另外盘到的数量',
   })
 
   const takeCost = useSkuCost(line)
@@ -68,12 +60,9 @@ export function useCountLine() {
     keepsEmptied: true,
     rereadsSku: true,
     onChange: forgetBooks,
-    async onSku(sku) {
+    onSku(sku) {
       takeCost(sku)
-      // Only the same colour chosen again finds its books on the line. Others need theirs.
-      const lacksBooks = isBlank(line.value.totalCount)
-      const mayReplace = await books.mayReplaceCount()
-      if (lacksBooks || mayReplace) await books.read({ keepsCount: !mayReplace })
+      return books.readBooks()
     },
   })
 
@@ -84,12 +73,12 @@ export function useCountLine() {
     entries.value = list.map((entry) => vatEntry(entry))
   }
 
-  /** The count starts equal to the books, and what is kept joins it. A row's `id` is the stock's, not that of a sheet's item. */
+  /** The count starts equal to the books. A row's `id` is the stock's, not that of a sheet's item. */
   function takeBooks(rows: CountItem[], keepsCount: boolean) {
+    if (keepsCount) return
     write({ totalCount: sumBy(rows, (row) => row.totalCount) })
-    const booked = rows.map((row) => vatEntry({ ...row, id: '' }, foldCounts(row.clothObj)))
-    entries.value = keepsCount ? [...booked, ...entries.value] : booked
-    if (entries.value.length === 0) addEntry()
+    entries.value = rows.map((row) => vatEntry({ ...row, id: '' }, foldCounts(row.clothObj)))
+    if (rows.length === 0) addEntry()
   }
 
   function addEntry() {
@@ -102,13 +91,6 @@ export function useCountLine() {
     // A line from the sheet also has the fields of its first entry.
     write({ stockId: '', clothObj: [], realClothObj: [] })
     if (field === 'product') write({ unitPrice: '' })
-  }
-
-  /** Counts added by hand are wherever the line is, also when no books can be read for it. */
-  function moveAddedEntries() {
-    for (const { entry } of entries.value) {
-      if (!isFromBooks(entry)) Object.assign(entry, { warehouseId: '', warehouseName: '' })
-    }
   }
 
   /** Emptying the field chooses the line's colour again. */
