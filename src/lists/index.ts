@@ -2,7 +2,7 @@
 export { mayShare, shareAction, useConfirmAction } from './actions/quickActions'
 export { useListApproval } from './actions/useListApproval'
 export { useRowReceipt } from './actions/useRowReceipt'
-export { useRowWrite, useSendNoticeAction } from './actions/useRowWrite'
+export { RELOAD_AFTER_MS, useRowWrite, useSendNoticeAction } from './actions/useRowWrite'
 export * from './card/facts'
 export type { Amount, Fact, FactLine, Figure, RowAction } from './card/types'
 export * from './filter/choices'

@@ -36,17 +36,17 @@ export function useSource<Row>(
 
 const ofCompany = (fields?: ListQuery) => ({ companyId: session.companyId, ...fields })
 
-export const useEmployees = (fields: ListQuery = { pageSize: 100 }, when?: When) =>
+export const useEmployeeChoices = (fields: ListQuery = { pageSize: 100 }, when?: When) =>
   useSource(() => $api.employee.list.post(ofCompany(fields)), when)
 
 /** Everyone who can be given work, whole. */
 export const useStaff = () =>
   useSource(() => $api.employee.list2.post(ofCompany({ pageSize: -1, status: 1, pid: '0' })))
 
-export const useStores = (fields: ListQuery = { pageSize: 1000 }, when?: When) =>
+export const useStoreChoices = (fields: ListQuery = { pageSize: 1000 }, when?: When) =>
   useSource(() => $api.store.list.post(ofCompany(fields)), when)
 
-export const useWarehouses = (
+export const useWarehouseChoices = (
   fields: ListQuery = { pageSize: 1000, status: 1, pid: '0' },
   when?: When,
 ) => useSource(() => $api.warehouse.dropdownList.post(ofCompany(fields)), when)
@@ -57,9 +57,9 @@ export const useCategories = (fields: ListQuery = { status: 1 }) =>
 export const useUnits = (fields: ListQuery = { pageSize: 100 }) =>
   useSource(() => $api.unit.list.post(ofCompany(fields)))
 
-export const usePayTypes = () => useSource(() => $api.dict.payType.get())
+export const usePayTypeChoices = () => useSource(() => $api.dict.payType.get())
 
-export const useProductTypes = (when?: When) =>
+export const useProductTypeChoices = (when?: When) =>
   useSource(() => $api.productType.productTypeList.get({ companyId: session.companyId }), when)
 
 /** Dictionary rows are chosen by their `code`: `choicesOf(byCode(payTypes.value))`. */
@@ -79,7 +79,7 @@ export const usesSalesmen = (config: CompanyConfig) =>
  * or, with `needsEmployees`, has no employee.
  */
 export function useSalesmanMenu(config: Ref<CompanyConfig>, { needsEmployees = false } = {}) {
-  const employees = useEmployees(undefined, () => usesSalesmen(config.value))
+  const employees = useEmployeeChoices(undefined, () => usesSalesmen(config.value))
   return () =>
     !hidesSalesmen(config.value) &&
     !(needsEmployees && employees.value?.length === 0) &&
@@ -93,6 +93,6 @@ export function useCustomerMenu() {
 }
 
 export function useWarehouseMenu() {
-  const warehouses = useWarehouses()
+  const warehouses = useWarehouseChoices()
   return () => choiceMenu('仓库', 'warehouseId', choicesOf(warehouses.value))
 }

@@ -5,7 +5,7 @@ import { requireOpener, usePage } from '@/platform/navigation'
 import { dateMenu, menuIfAny } from './filter/menus'
 import type { FilterMenu } from './filter/types'
 import { unfiltered } from './query'
-import { useEmployees } from './sources'
+import { useEmployeeChoices } from './sources'
 import { useList } from './useList'
 
 interface OrderPickerOptions<Row> {
@@ -22,7 +22,7 @@ export function useOrderPicker<Row extends ById>(options: OrderPickerOptions<Row
   const { load, placeholder, sort, salesmanField = 'salesman', fields } = options
   const page = usePage()
   const opener = requireOpener(orderPicker)
-  const employees = useEmployees()
+  const employees = useEmployeeChoices()
 
   const list = useList<Row, PageResult<Row>>({
     load,

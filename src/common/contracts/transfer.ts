@@ -4,9 +4,6 @@ import type { Id } from '../values'
 /** How far a booking has been turned into one kind of document. */
 export const Converted = { nothing: 1, partly: 2, fully: 3 } as const
 
-/** The server needs a moment before it reports a conversion. */
-export const RELOAD_AFTER_MS = 1000
-
 /** Offered by every page that opens the batch conversion page: called once it has converted. */
 export const transferOpener = defineContract<{ transferUpdate(): unknown }>('transferOpener')
 

@@ -1,6 +1,7 @@
 import { onScopeDispose } from 'vue'
-import { RELOAD_AFTER_MS, transferOpener } from '@/common/contracts/transfer'
+import { transferOpener } from '@/common/contracts/transfer'
 import { reportError } from '@/common/errors'
+import { RELOAD_AFTER_MS } from '@/lists'
 import { toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { raiseFlags, watchFlag, type FlagName } from '@/store/flags'

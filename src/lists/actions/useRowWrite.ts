@@ -1,11 +1,13 @@
 import { $api } from '@/api'
 import { useWriteGuard, wait } from '@/common/async'
-import { RELOAD_AFTER_MS } from '@/common/contracts/transfer'
 import { succeeded, type ApiResponse } from '@/common/request'
 import type { Id } from '@/common/values'
 import { showModal, toast } from '@/platform/dialogs'
 import type { RowAction } from '../card/types'
 import type { Reloadable } from '../useList'
+
+/** The server needs a moment before its lists show a write. */
+export const RELOAD_AFTER_MS = 1000
 
 /**
  * A row's write that is asked about first, and that the list shows a moment later. Further taps wait

@@ -1,7 +1,7 @@
 import { proxyRefs } from 'vue'
 import { $api } from '@/api'
 import { groupTypes } from '@/common/groupTypes'
-import { useSource, useStores } from '@/lists'
+import { useSource, useStoreChoices } from '@/lists'
 import { useCrmStaff, useLevels, whole } from '../shared/sources'
 
 const useGroups = (type: number) =>
@@ -16,7 +16,7 @@ export const useCustomerChoices = () =>
     groups: useGroups(groupTypes.customer),
     sources: useGroups(groupTypes.customerSource),
     levels: useLevels(),
-    stores: useStores(whole({ status: 1 })),
+    stores: useStoreChoices(whole({ status: 1 })),
     paymentTerms: useSource(() => $api.dict.paymentTerm.get()),
     currencies: useSource(() => $api.currency.list.post(whole({ status: 1 }))),
   })

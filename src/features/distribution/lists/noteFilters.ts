@@ -7,8 +7,8 @@ import {
   dateField,
   numberSorts,
   sortRules,
-  useEmployees,
-  useWarehouses,
+  useEmployeeChoices,
+  useWarehouseChoices,
 } from '@/lists'
 
 const PERIODS = [
@@ -35,8 +35,8 @@ const SORTS = {
 }
 
 export function useNoteScreen() {
-  const employees = useEmployees({ pageSize: 1000 })
-  const warehouses = useWarehouses()
+  const employees = useEmployeeChoices({ pageSize: 1000 })
+  const warehouses = useWarehouseChoices()
   return () => [
     dateField('配货开始时间', 'startTime'),
     dateField('配货结束时间', 'endTime'),

@@ -12,7 +12,7 @@ import {
   productField,
   statusMenu,
   textField,
-  useEmployees,
+  useEmployeeChoices,
   useSource,
 } from '@/lists'
 
@@ -29,7 +29,7 @@ export const schedulingMenus = (open: string) => [
 ]
 
 export function useLaminationScreen() {
-  const employees = useEmployees({ pageSize: 1000, status: 1, pid: '0' })
+  const employees = useEmployeeChoices({ pageSize: 1000, status: 1, pid: '0' })
   return () => [
     customerField(),
     choiceField('下单类型', 'processType', { 全部: '', 打样: 1, 大货: 2 }),
@@ -45,7 +45,7 @@ export function useLaminationScreen() {
 
 /** For face-layer and general orders. `employeeField` is what "跟单员" is sent as. */
 export function useClothFilters(employeeField: string) {
-  const employees = useEmployees()
+  const employees = useEmployeeChoices()
   const workshops = useSource(() =>
     $api.yhcworkshop.simpleList.post({ companyId: session.companyId, pageSize: 100 }),
   )

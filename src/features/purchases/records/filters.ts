@@ -13,9 +13,9 @@ import {
   supplierField,
   textField,
   unitField,
-  usePayTypes,
-  useProductTypes,
-  useWarehouses,
+  usePayTypeChoices,
+  useProductTypeChoices,
+  useWarehouseChoices,
   type ScreenField,
 } from '@/lists'
 
@@ -32,8 +32,8 @@ const settlementFields = settlementFieldsOf(
 
 /** The supplier, the goods, the settlement, and then the list's own rows. */
 function usePopup(goods: ScreenField[], rest: () => ScreenField[]) {
-  const warehouses = useWarehouses()
-  const payTypes = usePayTypes()
+  const warehouses = useWarehouseChoices()
+  const payTypes = usePayTypeChoices()
   const screen = () => [
     supplierField(),
     ...goods,
@@ -58,7 +58,7 @@ export const defaultOrderPopup: Popup = () => usePopup(cloth, () => [remark, vat
 export const bhOrderPopup: Popup = () => usePopup(merchandise, () => [remark])
 
 export const defaultLinePopup: Popup = () => {
-  const types = useProductTypes()
+  const types = useProductTypeChoices()
   return usePopup([...cloth, unitField()], () => [
     choiceField(
       '类型',

@@ -2,12 +2,12 @@
 import { dec, toNumber } from '@/common/decimal'
 import { session } from '@/common/session'
 import { pick, sameValue, type Id, type Numeric } from '@/common/values'
-import { colorField, productField, useWarehouses, type ScreenValues } from '@/lists'
+import { colorField, productField, useWarehouseChoices, type ScreenValues } from '@/lists'
 import type { Query } from '@/platform/navigation'
 import { recordField } from '../shared/filters'
 
 export function useWarehouseField() {
-  const warehouses = useWarehouses({ pageSize: 1000, pid: '0' })
+  const warehouses = useWarehouseChoices({ pageSize: 1000, pid: '0' })
   return () => recordField('仓库', 'warehouseId', warehouses.value)
 }
 

@@ -10,9 +10,9 @@ import {
   choicesOf,
   monthToDate,
   periodFields,
-  useEmployees,
+  useEmployeeChoices,
   useSalesmanMenu,
-  useStores,
+  useStoreChoices,
 } from '@/lists'
 import type { Query } from '@/platform/navigation'
 
@@ -30,8 +30,8 @@ export const recordField = (name: string, field: string, records: Named[] | unde
 
 /** The "业务员" and "门店" rows of the profit and commission popups. */
 export function useSellerFields() {
-  const stores = useStores({ pageSize: 1000, pid: '0' })
-  const employees = useEmployees({ pageSize: 1000 })
+  const stores = useStoreChoices({ pageSize: 1000, pid: '0' })
+  const employees = useEmployeeChoices({ pageSize: 1000 })
   return {
     employeeField: () => recordField('业务员', 'employeeId', employees.value),
     storeField: () => recordField('门店', 'storeId', stores.value),
@@ -44,7 +44,7 @@ const hasArrived = (record: Ref<object>) => Object.keys(record.value).length > 0
 export function useSellerMenus(storeQuery?: ListQuery) {
   const { configObj, showForm } = useCompanyConfig(2)
   const usesStores = () => isOn(showForm.value.isUseStore)
-  const stores = useStores(storeQuery, usesStores)
+  const stores = useStoreChoices(storeQuery, usesStores)
   return {
     stores,
     salesmanMenu: useSalesmanMenu(configObj),

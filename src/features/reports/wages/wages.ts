@@ -4,7 +4,7 @@ import type { ListQuery } from '@/common/request'
 import { session } from '@/common/session'
 import { joinWith } from '@/common/texts'
 import { isOn, type Numeric } from '@/common/values'
-import { menuIfAny, useEmployees, type Fact } from '@/lists'
+import { menuIfAny, useEmployeeChoices, type Fact } from '@/lists'
 import { navigateTo } from '@/platform/navigation'
 import { storage } from '@/platform/storage'
 import { fact, money } from '../shared/figures'
@@ -17,7 +17,7 @@ export const employeeSorts = { '员工名称 ↑': 'employeeName#1', '员工名�
 /** A workshop user sees only their own wage; everyone else chooses among the employees. */
 export function useWageScope() {
   const isWorkshop = !isOn(storage.get<Numeric>('roleShow'))
-  const employees = useEmployees(undefined, () => !isWorkshop)
+  const employees = useEmployeeChoices(undefined, () => !isWorkshop)
   const employeeId = isWorkshop ? session.companyObj.employeeId : undefined
   return {
     isWorkshop,

@@ -18,12 +18,12 @@ import {
   sortMenu,
   statusMenu,
   textField,
-  useEmployees,
-  usePayTypes,
-  useProductTypes,
+  useEmployeeChoices,
+  usePayTypeChoices,
+  useProductTypeChoices,
   useSalesmanMenu,
   usesSalesmen,
-  useWarehouses,
+  useWarehouseChoices,
   type Choices,
   type ListContext,
   type ListFilters,
@@ -62,10 +62,10 @@ const statusField = choiceField('状态', 'status', {
 
 export const defaultFilters: OrderFilters = (context, hasApproveFlow) => {
   const { config } = context
-  const productTypes = useProductTypes()
-  const warehouses = useWarehouses()
-  const payTypes = usePayTypes()
-  const employees = useEmployees(undefined, () => usesSalesmen(config.value))
+  const productTypes = useProductTypeChoices()
+  const warehouses = useWarehouseChoices()
+  const payTypes = usePayTypeChoices()
+  const employees = useEmployeeChoices(undefined, () => usesSalesmen(config.value))
 
   return {
     search,
@@ -129,8 +129,8 @@ function checkFields({ config }: ListContext) {
 const toBoolean = (choice: unknown) => (choice === undefined ? undefined : choice === '1')
 
 export const bhFilters: OrderFilters = (context, hasApproveFlow) => {
-  const warehouses = useWarehouses()
-  const payTypes = usePayTypes()
+  const warehouses = useWarehouseChoices()
+  const payTypes = usePayTypeChoices()
   const salesmanMenu = useSalesmanMenu(context.config)
 
   return {

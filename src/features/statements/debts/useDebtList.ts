@@ -12,7 +12,7 @@ import {
   choicesOf,
   dateMenu,
   sortMenu,
-  useEmployees,
+  useEmployeeChoices,
   useList,
   useSource,
 } from '@/lists'
@@ -57,7 +57,7 @@ export function useDebtList(side: DebtSide) {
     () => $api.customGroup.list.post({ companyId, type: side.groupType, pageSize: 100 }),
     () => settled.value,
   )
-  const employees = useEmployees(undefined, () => side.hasSalesmen && settled.value)
+  const employees = useEmployeeChoices(undefined, () => side.hasSalesmen && settled.value)
   const sign = useDefaultSign(() => settled.value)
   const filterType = storage.get<string>(side.storageKeys.filterType) || '5'
   let picked: Named | undefined

@@ -1,7 +1,7 @@
-import { choiceMenu, choicesOf, useProductTypes } from '@/lists'
+import { choiceMenu, choicesOf, useProductTypeChoices } from '@/lists'
 
 export function useProductTypeMenu() {
-  const types = useProductTypes()
+  const types = useProductTypeChoices()
   const choices = () =>
     choicesOf(types.value?.map(({ name, code }) => ({ name, id: Number(code) })))
   return () => choiceMenu('类型', 'productType', choices())

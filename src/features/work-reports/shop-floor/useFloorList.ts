@@ -1,5 +1,12 @@
 import type { ApiResponse, ListQuery, PageResult } from '@/common/request'
-import { choiceMenu, choicesOf, sortMenu, useEmployees, useList, useWarehouseMenu } from '@/lists'
+import {
+  choiceMenu,
+  choicesOf,
+  sortMenu,
+  useEmployeeChoices,
+  useList,
+  useWarehouseMenu,
+} from '@/lists'
 import type { FlagName } from '@/store/flags'
 import { periodMenu } from '../shared/menus'
 
@@ -19,7 +26,7 @@ interface FloorList<Row> {
 export function useFloorList<Row extends object>(declared: FloorList<Row>) {
   const { load, flag, text, fields, own, states, sorts } = declared
   const warehouseMenu = useWarehouseMenu()
-  const employees = useEmployees(undefined, () => !own)
+  const employees = useEmployeeChoices(undefined, () => !own)
 
   return useList<Row, PageResult<Row>>({
     load,

@@ -14,10 +14,10 @@ import {
   sortMenu,
   statusMenu,
   textField,
-  usePayTypes,
-  useProductTypes,
+  usePayTypeChoices,
+  useProductTypeChoices,
   useSalesmanMenu,
-  useWarehouses,
+  useWarehouseChoices,
   type ListContext,
 } from '@/lists'
 import type { List, ListFilters } from '@/lists'
@@ -33,9 +33,9 @@ import {
 export type LineFilters = (context: ListContext, hasApproveFlow: () => boolean) => ListFilters
 
 export const defaultFilters: LineFilters = ({ config }, hasApproveFlow) => {
-  const productTypes = useProductTypes()
-  const warehouses = useWarehouses()
-  const payTypes = usePayTypes()
+  const productTypes = useProductTypeChoices()
+  const warehouses = useWarehouseChoices()
+  const payTypes = usePayTypeChoices()
   const salesmanMenu = useSalesmanMenu(config)
 
   return {
@@ -74,8 +74,8 @@ export const plainFilters: LineFilters = ({ config }) => {
 }
 
 export const bhFilters: LineFilters = ({ config }) => {
-  const warehouses = useWarehouses()
-  const payTypes = usePayTypes()
+  const warehouses = useWarehouseChoices()
+  const payTypes = usePayTypeChoices()
   const salesmanMenu = useSalesmanMenu(config)
 
   return {
