@@ -297,7 +297,7 @@ test('another product brings its materials, and asks before they replace those w
   await change('万向轮拉杆箱')
   await rows(app, '牛津布').getByRole('heading').click()
   await app.field('所需数量').fill('7')
-  await handBack(app, '保存')
+  await handBack(app)
   await change('牛皮托特包')
   await expect(rows(app, '牛津布')).toContainText('所需数量：7')
   await change('万向轮拉杆箱', '清空并继续')
