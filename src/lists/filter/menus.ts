@@ -1,5 +1,5 @@
 /** The menus that many lists share, and short ways to declare others. */
-import type { ListQuery } from '@/common/request'
+import type { ListQuery, SortRule } from '@/common/request'
 import type { Id } from '@/common/values'
 import { approvalStates, documentStates } from '../status'
 import type { Choice, ChoiceValue, DateMenu, TreeMenu } from './types'
@@ -75,17 +75,17 @@ export const categoryMenu = (categories?: readonly TreeRecord[], more: Partial<T
     ...more,
   })
 
-/**
- * The sort of the product and partner lists: newest first until a field is chosen. A value that
- * ends in "_" sorts descending.
- */
+/** The sort rule of a menu's value: its field, descending where the value ends in "_". */
+export const ruleOf = (value: string): SortRule => ({
+  field: value.replace('_', ''),
+  rule: value.endsWith('_') ? '2' : '1',
+})
+
+/** The sort of the product and partner lists: newest first until a field is chosen. */
 export const newestFirstMenu = (choices: Choices) =>
   sortMenu([], {
     submenu: [{ name: '默认排序', value: '' }, ...toChoices(choices)],
-    write(query, [chosen]) {
-      const value = String(chosen || 'createTime_')
-      query.orderBy = [{ field: value.replace('_', ''), rule: value.includes('_') ? '2' : '1' }]
-    },
+    write: (query, [chosen]) => (query.orderBy = [ruleOf(String(chosen || 'createTime_'))]),
   })
 
 /** A menu of server records. It is there while they load, and goes when there are none. */

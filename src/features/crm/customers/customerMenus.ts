@@ -1,5 +1,5 @@
 import type { Named } from '@/api/types/common'
-import { choiceMenu, dateMenu, sortMenu, toChoices, type Choice } from '@/lists'
+import { choiceMenu, dateMenu, ruleOf, sortMenu, toChoices, type Choice } from '@/lists'
 
 const POOL_CHOICE = -1
 
@@ -29,7 +29,6 @@ export function salesmanMenu(salesmen?: Named[]) {
   })
 }
 
-/** A value that ends in "_" sorts descending. */
 export const customerSortMenu = sortMenu([], {
   submenu: toChoices({
     默认排序: '',
@@ -39,7 +38,6 @@ export const customerSortMenu = sortMenu([], {
     '创建时间↓': 'createTime_',
   }),
   write(query, [chosen]) {
-    const [field = '', descending] = String(chosen ?? '').split('_')
-    if (field) query.orderBy = [{ field, rule: descending === undefined ? '1' : '2' }]
+    if (chosen) query.orderBy = [ruleOf(String(chosen))]
   },
 })
