@@ -12,8 +12,10 @@ let writing = Promise.resolve()
 export const protectedStorage = {
   async load() {
     try {
-      vault = isPhone ? (await import('./phoneVault')).phoneVault : browserVault
-      values.value = JSON.parse((await vault.read()) ?? '{}')
+      const found = isPhone ? (await import('./phoneVault')).phoneVault : browserVault
+      values.value = JSON.parse((await found.read()) ?? '{}')
+      // Until it has been read, a write would replace all that it holds.
+      vault = found
     } catch (error) {
       logError('Protected storage is unreadable', error instanceof Error ? error.name : '')
     }
