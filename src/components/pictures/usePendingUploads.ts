@@ -19,8 +19,13 @@ export function usePendingUploads(
 ) {
   const pending = reactive<PendingUpload[]>([])
   let queue = Promise.resolve()
-  // The form is gone, and with it whatever has not arrived.
-  onScopeDispose(() => pending.splice(0))
+  let leave = () => {}
+  const left = new Promise<void>((resolve) => (leave = resolve))
+  // The form is gone, and with it whatever has not arrived: nobody waits for it.
+  onScopeDispose(() => {
+    pending.splice(0)
+    leave()
+  })
 
   /** False when the user has removed it already. */
   function drop(upload: PendingUpload) {
@@ -46,8 +51,10 @@ export function usePendingUploads(
 
   /** Rejects when one of them has failed. */
   async function run(uploads: PendingUpload[]) {
-    if (parallel) await Promise.all(uploads.map(send))
-    else await (queue = queue.then(() => sendInTurn(uploads)))
+    const sent = parallel
+      ? Promise.all(uploads.map(send))
+      : (queue = queue.then(() => sendInTurn(uploads)))
+    await Promise.race([sent, left])
     if (uploads.some((upload) => upload.failed && pending.includes(upload))) throw new UploadError()
   }
 

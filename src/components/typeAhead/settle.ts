@@ -3,24 +3,36 @@ import { reportError } from '@/common/errors'
 import { tellSilent } from '@/common/request/answers'
 import { UploadError } from '@/common/upload'
 import { toast, withLoading } from '@/platform/dialogs'
+import { topPageKey } from '@/platform/navigation'
 
-const underWay = new Set<Promise<unknown>>()
+const pageInFront = () => topPageKey() ?? 0
+
+/** What a page waits for, of the work begun on it or on the pages opened from it, such as a picker. */
+function pendingWork() {
+  const pages = new Map<Promise<unknown>, number>()
+  return {
+    async add(work: Promise<unknown>) {
+      pages.set(work, pageInFront())
+      await work.finally(() => pages.delete(work))
+    },
+    ofPage: () => [...pages.keys()].filter((work) => pages.get(work)! >= pageInFront()),
+  }
+}
+
+const underWay = pendingWork()
 /** Typed names that may turn out to be known ones. */
-const searchedNames = new Set<Promise<unknown>>()
+const searchedNames = pendingWork()
 
 /**
  * Notes a choice whose consequences (a lookup, the page's handler) are not over yet. One that got lost
  * is told: the line may still hold the goods or the price before it.
  */
 export async function track(work: Promise<unknown>) {
-  underWay.add(work)
   try {
-    await work
+    await underWay.add(work)
   } catch (error) {
     tellSilent(error)
     throw error
-  } finally {
-    underWay.delete(work)
   }
 }
 
@@ -28,10 +40,7 @@ export async function track(work: Promise<unknown>) {
 export const follow = (work: unknown) => void track(Promise.resolve(work)).catch(reportError)
 
 /** Notes that a typed name is being looked for. */
-export async function trackName(search: Promise<unknown>) {
-  searchedNames.add(search)
-  await search.finally(() => searchedNames.delete(search))
-}
+export const trackName = searchedNames.add
 
 /** Hands over the text being typed. A tap on a button does not take the focus on every phone. */
 function leaveField() {
@@ -41,8 +50,8 @@ function leaveField() {
 /** Awaited before a page opens that is told of the customer, whose name may just have been typed. */
 export async function settleNames() {
   leaveField()
-  while (searchedNames.size > 0)
-    await withLoading('加载中...', () => Promise.allSettled(searchedNames))
+  while (searchedNames.ofPage().length > 0)
+    await withLoading('加载中...', () => Promise.allSettled(searchedNames.ofPage()))
 }
 
 /**
@@ -54,8 +63,8 @@ export async function settleNames() {
  */
 export async function settleTypeAheads() {
   leaveField()
-  while (underWay.size > 0) {
-    for (const outcome of await Promise.allSettled(underWay)) {
+  while (underWay.ofPage().length > 0) {
+    for (const outcome of await Promise.allSettled(underWay.ofPage())) {
       if (outcome.status === 'fulfilled' || !(outcome.reason instanceof UploadError)) continue
       toast(outcome.reason.message)
       throw outcome.reason

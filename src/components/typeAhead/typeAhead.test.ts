@@ -4,8 +4,10 @@ import { h, reactive } from 'vue'
 import type { Named } from '@/api/types/common'
 import type { ApiResponse, ListQuery, PageResult } from '@/common/request/types'
 import type { Id } from '@/common/values'
+import { stack, type StackEntry } from '@/platform/navigation/stack'
 import { settleNames, settleTypeAheads, TypeAheadField, useCandidates } from '.'
 import { captionOf, findNamed, productNamed, textOf } from './itemKey'
+import { follow } from './settle'
 
 const named = (...names: string[]) => names.map((name) => ({ id: `id-${name}`, name }))
 
@@ -180,6 +182,25 @@ describe('the field', () => {
     expect(input.element.value).toBe('杭州')
     wrapper.unmount()
   })
+})
+
+it('holds back the saves of its own page, not those of the pages above', async () => {
+  const [order, editor] = [{ key: 1 }, { key: 2 }] as StackEntry[]
+  stack.value = [order!]
+  let end = () => {}
+  follow(new Promise<void>((resolve) => (end = resolve)))
+  stack.value = [order!, editor!]
+  await settleTypeAheads()
+
+  stack.value = [order!]
+  const saved = vi.fn()
+  void settleTypeAheads().then(saved)
+  await flushPromises()
+  expect(saved).not.toHaveBeenCalled()
+  end()
+  await flushPromises()
+  expect(saved).toHaveBeenCalled()
+  stack.value = []
 })
 
 it('takes a typed text as one product’s number before taking it as another’s name', () => {
