@@ -11,7 +11,7 @@ import { stayUntilAnswered } from '@/platform/backKey'
  * What a call does to the records of the server. A repeated "change" leaves the same behind. An "add"
  * adds something at every call, and a "save" does when its body has no `id`: when such a call got no
  * answer, the user is asked before it is repeated. A "note" is one that nobody waits for: a message was
- * read, a print counted, a picture uploaded.
+ * read, a print counted, a picture uploaded, the session renewed.
  */
 export type Effect = 'read' | 'note' | 'change' | 'save' | 'add'
 

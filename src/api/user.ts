@@ -90,7 +90,7 @@ interface UpgradeQuery {
 
 // prettier-ignore
 export const user = {
-  login: post<Account, LoginRecord>('change', '/login', '登录接口', 'on'),
+  login: post<Account, LoginRecord>('note', '/login', '登录接口', 'on'),
   logout: get<void>('/logout', '退出', 'on'),
   cancel: post<void>('change', '/user/cancel', '注销', 'on'),
   getCurUser: postAsGet<void, Partial<LoginRecord>>('/user/getCur', '获取当前登录用户详情'),

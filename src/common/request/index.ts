@@ -57,7 +57,8 @@ export function getUrl(path: string, data: object = {}) {
   return server_url + path + (pairs.length > 0 ? `?${pairs.join('&')}` : '')
 }
 
-const token = () => ({ authorization: protectedStorage.get<string>('authorization') ?? '' })
+const storedToken = () => protectedStorage.get<string>('authorization') ?? ''
+const token = () => ({ authorization: storedToken() })
 
 /**
  * Sends a file and the token, and nothing else. It neither logs in again nor tells the user: a failed
@@ -111,11 +112,17 @@ export async function exchange(method: Method, path: string, data: object = {}, 
   const send = prepare(method, path, data)
   const lasts = holdSession()
   const overlay = loading ? showLoading() : undefined
+  let sentToken = storedToken()
   let answer = await transmit(method, send).finally(() => overlay?.hide())
 
-  if (answer.code === SESSION_EXPIRED && path !== LOGIN_PATH) {
-    const isRenewed = lasts() && (await relogin()) && lasts()
+  let mayRenew = true
+  while (answer.code === SESSION_EXPIRED && path !== LOGIN_PATH) {
+    // Another request has logged in since, which can void the tokens before it.
+    const isOutdated = sentToken !== storedToken()
+    const isRenewed = lasts() && (isOutdated || (mayRenew && (await relogin()))) && lasts()
     if (!isRenewed) throw new RequestError('session', answer.message)
+    mayRenew &&= isOutdated
+    sentToken = storedToken()
     answer = await transmit(method, send)
   }
   if (answer.code !== 0) {
