@@ -2,13 +2,7 @@ import { onScopeDispose } from 'vue'
 
 /** Events that tell pages which stay open to reload. */
 export type AppEvent =
-  | 'homeUpdate'
-  | 'funcUpdate'
-  | 'currencyUpdate'
-  | 'otherIncomeUpdate'
-  | 'otherExpenseUpdate'
-  /** A new record may or may not have been stored. */
-  | 'unansweredSave'
+  'homeUpdate' | 'funcUpdate' | 'currencyUpdate' | 'otherIncomeUpdate' | 'otherExpenseUpdate'
 
 const bus = new EventTarget()
 

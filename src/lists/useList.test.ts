@@ -1,7 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { createApp, h, ref, type Component } from 'vue'
 import { wait } from '@/common/async'
-import { emitEvent } from '@/common/events'
 import { RequestError, type ApiResponse, type ListQuery, type PageResult } from '@/common/request'
 import { ok } from '@/common/testing'
 import { raiseFlags } from '@/store/flags'
@@ -184,7 +183,7 @@ test('a further page is drawn a few rows to a frame, and renders no row before i
   expect(renderRow.mock.calls.map(([{ row }]) => row)).toEqual(ids(0, 60))
 })
 
-test('the first load can be held back; a raised flag or an unanswered save reloads', async () => {
+test('the first load can be held back; a raised flag reloads', async () => {
   const ready = deferred<void>()
   const lists = [show({ flag: 'orderList', start: ready.promise }), show({ flag: 'orderList' })]
   const counts = () => wait(0).then(() => lists.map(({ requests }) => requests.length))
@@ -193,6 +192,4 @@ test('the first load can be held back; a raised flag or an unanswered save reloa
   expect(await counts()).toEqual([1, 1])
   raiseFlags('orderList')
   expect(await counts()).toEqual([2, 2])
-  emitEvent('unansweredSave')
-  expect(await counts()).toEqual([3, 3])
 })

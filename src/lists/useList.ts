@@ -1,6 +1,5 @@
 import { onBeforeMount, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { reportError } from '@/common/errors'
-import { onEvent } from '@/common/events'
 import { type ApiResponse, type ListQuery } from '@/common/request'
 import { session } from '@/common/session'
 import { watchFlag, type FlagName } from '@/store/flags'
@@ -46,8 +45,6 @@ export interface ListOptions<Row, Data, Totals> extends QueryRules {
   prepare?: (rows: NoInfer<Row>[], data: NoInfer<Data>) => NoInfer<Row>[] | Promise<NoInfer<Row>[]>
   totals?: TotalsOptions<Totals>
   flag?: FlagName | readonly FlagName[]
-  /** The user types into the rows, so that only the page itself may replace them. */
-  holdsInput?: boolean
   /** Holds the first load back until a promise settles or, with "manual", until `reload()`. */
   start?: Promise<unknown> | 'manual'
 }
@@ -114,8 +111,6 @@ export function useList<Row extends object, Data = unknown, Totals = unknown>(
   }
 
   for (const flag of [options.flag ?? []].flat()) watchFlag(flag, () => reload({ quiet: true }))
-  // The user is about to look here for what may have been stored.
-  if (!options.holdsInput) onEvent('unansweredSave', () => pager.reload({ quiet: true }))
 
   // The page's own setup is through, and the request is on its way while the page is drawn.
   onBeforeMount(async () => {

@@ -5,7 +5,6 @@
 import { hideToast, showModal } from '@/platform/dialogs'
 import { TransportError } from '@/platform/http'
 import { topPageKey } from '@/platform/navigation'
-import { emitEvent } from '../events'
 import { copyOf, isBlank } from '../values'
 import { RequestError, type ApiResponse } from './types'
 
@@ -39,18 +38,12 @@ export async function sendOnce<Answer extends ApiResponse>(
     const asked = copyOf(body)
     // It may still tell of the save before.
     hideToast()
-    if (!(await showModal(question))) {
-      emitEvent('unansweredSave')
-      throw new RequestError('withheld')
-    }
+    if (!(await showModal(question))) throw new RequestError('withheld')
     unanswered.delete(save)
     return sendOnce(path, asked, send)
   }
 
-  function note() {
-    unanswered.set(save, droppable)
-    emitEvent('unansweredSave')
-  }
+  const note = () => unanswered.set(save, droppable)
 
   try {
     const answer = await send(body)

@@ -1,6 +1,5 @@
 import { createHash } from 'node:crypto'
 import { describe, expect, it, vi } from 'vitest'
-import { effectScope } from 'vue'
 import { $api } from '@/api'
 import {
   get as getEntry,
@@ -15,7 +14,6 @@ import { overlays } from '@/platform/dialogs/state'
 import { http, TransportError } from '@/platform/http'
 import { protectedStorage } from '@/platform/storage'
 import { useWriteGuard } from '../async'
-import { onEvent } from '../events'
 import { settings } from '../settings'
 import { fakeServer, ok } from '../testing'
 import { dataOf, get, getUrl, post, setRelogin, succeeded } from './index'
@@ -131,6 +129,30 @@ describe('an expired session', () => {
     expect(requests).toHaveLength(sends)
   })
 
+  it('ends for all requests that expire together, though each login voids the token before it', async () => {
+    let logins = 0
+    protectedStorage.set('authorization', 'old')
+    setRelogin(async () => {
+      const token = `${++logins}`
+      await Promise.resolve()
+      protectedStorage.set('authorization', token)
+      return true
+    })
+    fakeServer(({ headers }) => (headers.authorization === `${logins}` ? ok() : expired))
+    await Promise.all(['/a', '/b', '/c', '/d'].map((path) => post(path)))
+    expect(logins).toBeLessThanOrEqual(4)
+
+    // A request that was sent before a login needs none of its own.
+    const before = logins
+    fakeServer(({ headers }) => {
+      if (headers.authorization === 'new') return ok()
+      protectedStorage.set('authorization', 'new')
+      return expired
+    })
+    await post('/a')
+    expect(logins).toBe(before)
+  })
+
   it('re-sends an upload as an upload, with the token as its only header', async () => {
     reloginGives('new')
     const upload = vi
@@ -172,10 +194,7 @@ describe('a new record whose save got no answer', () => {
     ['is not repeated', 'add', form, lost],
     ['is not repeated after an error page', 'save', form, () => '<h1>502</h1>'],
   ])('%s until the user agrees', async (_, effect, body, answer) => {
-    const reloadLists = vi.fn()
-    effectScope().run(() => onEvent('unansweredSave', reloadLists))
     expect(await repeat(effect, body, answer)).toBe(1)
-    expect(reloadLists).toHaveBeenCalledTimes(2)
     expect(showModal).toHaveBeenCalledOnce()
     expect(await repeat(effect, body, answer, { agrees: true })).toBe(2)
   })

@@ -29,7 +29,6 @@ export function useTransfer() {
 
   const list = useList<TransferLine>({
     pageSize: false,
-    holdsInput: true,
     async load() {
       if (!mode) return { code: 0, data: [] }
       const lines = await rowsOf(mode.load(form.ids))
