@@ -6,7 +6,7 @@ import type { Numeric } from '@/common/values'
 import { cycle, daysAgo, defineArea, DocumentKind, entriesOf, findDocument } from '../core/index.ts'
 import { isId, minus, page, plus, refuse, same, Status, submitForApproval } from '../core/index.ts'
 import { sum, times, today } from '../core/index.ts'
-import type { Company, ListQuery, Session, Stored } from '../core/index.ts'
+import type { Company, ListQuery, Session } from '../core/index.ts'
 import { moneyNames } from '../trade/money.ts'
 import { accountItems, settleAccounts } from './accounts.ts'
 import { customers, suppliers } from './partners.ts'
@@ -30,17 +30,6 @@ const sides = {
 } as const
 
 type Side = keyof typeof sides
-
-/** Two people may have been given the same open documents to settle. Only the first of them does. */
-function checkWriteOffs(company: Company, side: Side, money: Stored<Money>) {
-  if (!isId(money.customerId)) return
-  const open = openLines(company, side, { customerId: money.customerId })
-  for (const { id, orderNo, wipedAmount } of money[sides[side].lines] ?? []) {
-    const rest = open.find((line) => same(line.id, id))?.[sides[side].open]
-    if (Math.abs(Number(wipedAmount)) > Math.abs(Number(rest ?? 0)))
-      refuse(`${orderNo || '期初欠款'}已有新的核销，请核对`)
-  }
-}
 
 function moneyKind(
   name: string,
@@ -72,7 +61,6 @@ function moneyKind(
       ...moneyNames(money, company),
       storeName: stores.find(company, money.storeId)?.name,
     }),
-    effects: [{ apply: (money, { company }) => checkWriteOffs(company, side, money), undo() {} }],
     postings(money) {
       const settles = money[lines]?.map(({ id, wipedAmount }) => ({ id, amount: wipedAmount }))
       const { inAccountTime = '', createTime = '' } = money
