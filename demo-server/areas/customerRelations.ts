@@ -181,9 +181,6 @@ export default defineArea({
     ) => {
       if (!same(businessId, 0) && !employees.find(session.company, businessId))
         refuse('请选择业务员')
-      const owners = ids.map((id) => customers.get(session.company, id).businessId)
-      const isTaken = owners.some((owner) => isId(owner) && !same(owner, businessId))
-      if (isTaken && isId(businessId)) refuse('该客户已被领取')
       for (const id of ids) customers.update(session, { id, businessId })
     },
     'GET /customer/partDetail': ({ id }: { id: Id }, { company }) => {

@@ -153,16 +153,6 @@ function toPickingNotes({ warehouseId, items }: DistributionRequest, session: Se
   for (const note of notes) pickingNotes.enter(session, note)
 }
 
-function toDemand({ id = '', purchaseItems }: DemandRequest, session: Session) {
-  const lines = convertibleLines(session.company, id)
-  for (const { itemId, purchaseCount } of purchaseItems) {
-    const line = lines.find((one) => same(one.itemId, itemId)) ?? refuse('报单项不存在')
-    if (minus(line.totalCount, line.alreadyDemandCount, purchaseCount) < 0)
-      refuse('转单数量不能大于待转数量')
-  }
-  for (const part of purchaseItems) demands.add(session, part)
-}
-
 function updateCommission({ id, commissionPrice }: CommissionChange, { company }: Session) {
   const lines = declarations.rows(company).flatMap(({ items = [] }) => items)
   Object.assign(lines.find((line) => same(line.id, id)) ?? refuse('报单项不存在'), {
@@ -197,7 +187,9 @@ export default defineArea({
       ids.flatMap((id) => convertibleLines(company, id)),
     'GET /saleDeclaration/demand': ({ id }: ById, { company }) => convertibleLines(company, id),
     'POST /saleDeclaration/toSaleDistributionInBatches': toPickingNotes,
-    'POST /saleDeclaration/toDemand': toDemand,
+    'POST /saleDeclaration/toDemand': ({ purchaseItems }: DemandRequest, session) => {
+      for (const part of purchaseItems) demands.add(session, part)
+    },
     'POST /saleDeclaration/updateBatchStatus': (body: { saleDeclarationId: Id }, session) =>
       mark(session, body.saleDeclarationId, { closed: true }, '完成转单'),
     'POST /saleDeclaration/forceCompletion': ({ id }: ById, session) =>

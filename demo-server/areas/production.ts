@@ -105,7 +105,6 @@ function toPreorder(purchase: MaterialPurchase, session: Session) {
   const { customerId, preorderId, totalCount, unitPrice, remark, bomItems } = purchase
   if (!isId(customerId)) refuse('请选择供应商')
   if (!(Number(totalCount) > 0)) refuse('请填写采购总数量')
-  if (bomItems.some(({ bomId }) => purchaseOf(company, bomId))) refuse('该原材料已有采购订货单')
   const skuId = purchase.materialSkuId ?? skuIn(company, purchase)?.id ?? refuse('原材料不存在')
   const draft = {
     id: preorderId,

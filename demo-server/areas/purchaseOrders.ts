@@ -131,8 +131,8 @@ const entersStock: Effect<Purchase> = {
 
 function inStock({ id }: ById, session: Session) {
   const order = purchaseOrders.get(session.company, id)
-  if (order.status !== Status.confirmed) refuse('该单据不能转入库')
-  if (hasArrived(order, session.company)) refuse('该单据已入库')
+  if (order.status !== Status.confirmed || hasArrived(order, session.company))
+    refuse('该单据不能转入库')
   const entryId = enterStock(order, session) ?? refuse('商品数量必须大于0')
   purchaseOrders.log(session, order, '转入库')
   return entryId

@@ -141,7 +141,6 @@ function settleOrder(session: Session, side: Side, { id, ...line }: Money & ById
   if (document.status !== Status.confirmed) refuse('单据未确认')
   const order = kind.view(company, document) as OpenOrder
   const rest = order[sides[side].rest] ?? 0
-  if (rest <= 0) refuse('该单已结清')
   const { sourceNo, sourceType, sourceType$, orderTime } = kind.source(document)
   const customerId = order[`${side}Id`]
   const open = isId(customerId) ? openLines(company, side, { customerId }) : []
