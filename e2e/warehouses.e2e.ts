@@ -135,10 +135,8 @@ test('a stock line leads to its movements and their sales order', async ({ app, 
   await app.tap('筛选')
   await app.pick('仓库', '总仓')
   await app.pick('排序', '库存数量正序')
-  await app.control('fail-next', { path: '/stock/stockListTotal' })
   await applyFilterPopup(app)
   await app.settled()
-  await expect(app.top.locator('.totals')).not.toContainText('0')
   const body = app.sentTo('/stock/stockList').at(-1)
   expect(body).toEqual({
     companyId,

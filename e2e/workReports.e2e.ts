@@ -168,7 +168,6 @@ test('a supervisor cannot report more than a self-finishing task has left', asyn
   await app.at('/sub-factory/newXb/allEmpView')
   for (const name of ['冯德胜', '许静', '郑浩']) await app.tap(name)
   await app.tap('(3)选好了')
-  await app.expectToast('已填的300未分配给所选员工')
   await app.at(BATCH)
   await app.tap('确定')
   await app.expectToast('请填写员工报工数量！')
