@@ -1,7 +1,7 @@
 /** The issue lines and the receipt lines, one of each at every position. */
 import type { Code } from '@/api/types/common'
 import type { GoodsReceiptLine, MaterialIssueLine, OutsourcedOrder } from '@/api/types/outsourcing'
-import { sumBy, toNumber } from '@/common/decimal'
+import { sumBy } from '@/common/decimal'
 import { isOn, sameValue } from '@/common/values'
 import { storedSwitch } from '@/components/settings'
 import { useLines, type DocumentPage } from '@/documents'
@@ -52,27 +52,11 @@ export function usePairedLines(doc: DocumentPage<OrderForm, OutsourcedOrder>, ki
     })
   }
 
-  /** The freight was entered for the whole order, and not on its lines. */
-  let isSpread = false
-
   /** Splits the freight total over the receipt lines. */
   function inputSTotalPrice() {
-    isSpread = isOn(doc.form.supplierOtherOrder.totalPrice)
     const shares = freightShares(doc.form.supplierOtherOrder.totalPrice, receipts.items)
     receipts.items.forEach((line, index) => (line.freight = shares[index]))
     recompute('freight')
-  }
-
-  /** Stored lines don't say how their freight was entered, but a split total shows. */
-  const holdShares = (lines: GoodsReceiptLine[]) =>
-    freightShares(doc.form.supplierOtherOrder.totalPrice, lines).every(
-      (share, index) => toNumber(share) === toNumber(lines[index]?.freight),
-    )
-
-  /** Without shares on the lines the next edit would clear the freight. */
-  function shareUnsharedFreight() {
-    const isShared = receipts.items.some(({ freight }) => isOn(freight))
-    if (isOn(doc.form.supplierOtherOrder.totalPrice) && !isShared) inputSTotalPrice()
   }
 
   function selectvalueName({ id, name }: { id: Code; name: string }) {
@@ -81,33 +65,21 @@ export function usePairedLines(doc: DocumentPage<OrderForm, OutsourcedOrder>, ki
     recompute('pricingType')
   }
 
-  /**
-   * After an editor, the freight total follows the lines' shares. Without any it stays empty: 100 typed in
-   * front of a 0 would make 1000.
-   */
+  /** After an editor, the freight total follows the lines' shares. One without shares stays. */
   function setItemsCompute() {
-    doc.form.supplierOtherOrder.totalPrice = sumBy(receipts.items, (line) => line.freight) || ''
+    const shares = sumBy(receipts.items, (line) => line.freight)
+    if (isOn(shares)) doc.form.supplierOtherOrder.totalPrice = shares
   }
-  issues.onLine((_, replaced) => {
+  issues.onLine(() => {
     pairUp()
-    if (!replaced) shareUnsharedFreight()
     setItemsCompute()
   })
-  receipts.onLine((line, replaced) => {
-    const hasCome = isOn(line.totalCount) && !isOn(replaced?.totalCount)
-    if (toNumber(line.freight) !== toNumber(replaced?.freight)) isSpread = false
-    // Goods that come after their freight bear their share of it too.
-    else if (isSpread && hasCome && receipts.items.length > 1) inputSTotalPrice()
-    setItemsCompute()
-  })
+  receipts.onLine(setItemsCompute)
 
   doc.onFill(({ outExitList, outEntryList }) => {
     issues.items = (outExitList ?? []).map(issueLineOf)
     receipts.items = (outEntryList ?? []).map(receiptLineOf)
-    isSpread = isOn(doc.form.supplierOtherOrder.totalPrice) && holdShares(receipts.items)
     pairUp()
-    // Empty receipt lines are not stored, and so neither are their shares.
-    if (!outEntryList?.length) shareUnsharedFreight()
   })
 
   return { issues, receipts, inputSTotalPrice, selectvalueName }

@@ -17,23 +17,11 @@ function sharesOf(total: Numeric, count: number, places: number) {
   return Array.from({ length: count }, (_, index) => (index === count - 1 ? last : share))
 }
 
-const goodsOf = (items: SaleOrderItem[]) =>
-  items.filter((line) => line.productId || line.productName)
-
-const freightShares = (count: number, form: OrderForm, config: CompanyConfig) =>
-  sharesOf(form.supplierOtherOrder?.totalPrice, count, placesOf(config, 'unitPriceAccuracy'))
-
-/** Whether the lines bear what a typed total gives them. */
-export function isSpread(items: SaleOrderItem[], form: OrderForm, config: CompanyConfig) {
-  const goods = goodsOf(items)
-  const shares = freightShares(goods.length, form, config)
-  return goods.every((line, index) => toNumber(line.freight) === shares[index])
-}
-
 /** Writes the freight total into the lines that name a product, and works their profit out anew. */
 export function spreadFreight(items: SaleOrderItem[], form: OrderForm, config: CompanyConfig) {
-  const goods = goodsOf(items)
-  const shares = freightShares(goods.length, form, config)
+  const goods = items.filter((line) => line.productId || line.productName)
+  const total = form.supplierOtherOrder?.totalPrice
+  const shares = sharesOf(total, goods.length, placesOf(config, 'unitPriceAccuracy'))
 
   goods.forEach((line, index) => {
     line.freight = shares[index] || ''

@@ -107,32 +107,6 @@ test('printing an open order does not undo what has been typed since its save', 
   expect(remark.element.value).toBe('未保存')
 })
 
-test('a line of a stored order takes the freight away that was entered on it', async () => {
-  const items = [20, 30].map((freight) => ({ ...metres, freight }))
-  const { wrapper } = await open(items, { supplierOtherOrder: { totalPrice: 50 } })
-  await wrapper.findAll('[aria-label="删除单项"]').at(1)!.trigger('click')
-  modals[0]!.settle('')
-  await flushPromises()
-  const values = wrapper.findAll('input').map(({ element }) => element.value)
-  expect(values).toContain('20')
-  expect(values).not.toContain('50')
-})
-
-test('a new line bears its share of a freight that was typed before', async () => {
-  protectedStorage.set('companyObj', { saleCostPriceType: 1 })
-  const header = { supplierOtherOrder: { totalPrice: 100 } }
-  const { owner } = await open([{ ...metres, freight: 100 }], header)
-  const handBack = (freight: number | string) => {
-    owner.items.value = [...owner.items.value, { ...metres, freight }]
-    owner.onLine(owner.items.value.at(-1)!, undefined)
-    const { supplierOtherOrder }: SaleOrder = owner.header()
-    return [owner.items.value.map((line) => line.freight), supplierOtherOrder]
-  }
-  expect(handBack('')).toMatchObject([[50, 50], { totalPrice: 100 }])
-  expect(handBack(20)).toMatchObject([[50, 50, 20], { totalPrice: 120 }])
-  expect(handBack(''), 'now entered by line').toMatchObject([[50, 50, 20, ''], { totalPrice: 120 }])
-})
-
 test('a line that is changed keeps its freight off the profit', async () => {
   protectedStorage.set('companyObj', { saleCostPriceType: 1 })
   const header = { shippingType: 2, supplierOtherOrder: { totalPrice: 100 } }

@@ -9,7 +9,7 @@ import { hasId, isOn, sameValue } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import { blankFreight, placesOf, watchEdits } from '@/documents'
 import type { SalesOrder } from '../useSalesOrder'
-import { bearsFreight, costOfRolls, inOrderCurrency, isSpread, spreadFreight } from './costs'
+import { bearsFreight, costOfRolls, inOrderCurrency, spreadFreight } from './costs'
 
 /** Keeps the lines' freight, cost and profit in step with the order's freight and currency. */
 export function useLineCosts({
@@ -36,19 +36,9 @@ export function useLineCosts({
     line.profitPrice = toFixed(subtract(line.profitPrice, line.freight), places)
   }
 
-  function lineFreight() {
+  function addUpFreight() {
     const total = sumBy(lines.items, (line) => line.freight)
-    return round(total, 2)
-  }
-
-  const addUpFreight = () => void (freight().totalPrice = lineFreight())
-
-  /** A stored order does not say whether its freight was entered line by line or as a total. */
-  function readFreight() {
-    const { totalPrice } = freight()
-    if (doc.phase !== 'opening' || !isOn(totalPrice)) return
-    const wasTyped = costsByLine && isSpread(lines.items, doc.form, doc.configObj)
-    isSetFreight.value = !wasTyped && toNumber(totalPrice) === lineFreight()
+    freight().totalPrice = round(total, 2)
   }
 
   /** Only for a typed total: watching the total would flatten a freight just entered on a line. */
@@ -57,8 +47,8 @@ export function useLineCosts({
     if (costsByLine) spreadFreight(lines.items, doc.form, doc.configObj)
   }
 
-  /** After lines have come or gone: a typed total is for those to bear that there are now. */
-  function shareFreight() {
+  /** Lines have gone, and their freight with them. A typed total is for the others to bear. */
+  function dropFreight() {
     if (isSetFreight.value) addUpFreight()
     else if (isOn(freight().totalPrice)) inputSTotalPrice()
   }
@@ -86,11 +76,10 @@ export function useLineCosts({
   lines.onLine((line, replaced) => {
     lowerProfit(line)
     if (toNumber(line.freight) !== toNumber(replaced?.freight)) getfreight(line)
-    else if (!replaced) shareFreight()
   })
   watchEdits(doc, rate, () => follow(setCostPrice()))
-  doc.onFill(readFreight)
+  doc.onFill(freight)
   doc.onCopy(() => Object.assign(freight(), { id: '', number: '' }))
 
-  return proxyRefs({ isSetFreight, inputSTotalPrice, shareFreight })
+  return proxyRefs({ isSetFreight, inputSTotalPrice, dropFreight })
 }

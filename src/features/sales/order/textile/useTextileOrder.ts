@@ -26,7 +26,7 @@ export function useTextileOrder() {
   const order = useSalesOrder(textileOrder, {
     setBatchInput,
     setCutIsntPieces,
-    onRemoved: () => costs.shareFreight(),
+    onRemoved: () => costs.dropFreight(),
   })
   const { doc, lines } = order
   const costs = useLineCosts(order)
@@ -39,7 +39,7 @@ export function useTextileOrder() {
   })
   order.onPreOrder(() => {
     metreYard.convertLines()
-    costs.shareFreight()
+    costs.dropFreight()
   })
 
   function setBatchInput(on: boolean): void {
