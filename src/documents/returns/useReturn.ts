@@ -1,6 +1,5 @@
 import { computed, proxyRefs, watch, type Ref } from 'vue'
 import type { ById } from '@/api/types/common'
-import { createTurns } from '@/common/async'
 import { orderPicker } from '@/common/contracts/orderPicker'
 import { dataOf } from '@/common/request'
 import { signOf } from '@/common/texts'
@@ -88,7 +87,6 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
   }
 
   const linking = createHook<[order: LinkedOrder]>()
-  const links = createTurns()
   const readOrder = (id: Id) => dataOf(kind.readOrder(id))
 
   /** The order's lines replace all of the return's. */
@@ -101,11 +99,10 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
   }
 
   async function selectPurchaseOrder(row: ById) {
-    const isLatest = links.take()
     if (!(await lines.mayClear())) return
     // Its lines replace all others, so the overlay lets nobody enter one meanwhile.
     const order = await withLoading('加载中...', () => readOrder(row.id))
-    if (order && isLatest() && !doc.readOnly) link({ ...row, ...order })
+    if (order) link({ ...row, ...order })
   }
   offer(orderPicker, { selectPurchaseOrder: (row) => follow(selectPurchaseOrder(row)) })
 

@@ -3,7 +3,7 @@ import { $api } from '@/api'
 import { createTurns } from '@/common/async'
 import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request'
-import { hasId, sameValue, type Id, type Numeric } from '@/common/values'
+import { hasId, type Numeric } from '@/common/values'
 import { usePickupPersons, watchEdits } from '@/documents'
 import type { ReturnLine, ReturnPage } from '@/documents/returns'
 
@@ -12,12 +12,11 @@ export function useCustomer<Line extends ReturnLine>({ doc, onLink }: ReturnPage
   const pickup = usePickupPersons(doc)
   const alldebt = ref<Numeric>()
   const debts = createTurns()
-  let known: Id | undefined
 
   // On this path in every edition.
   async function getdebt() {
     const isLatest = debts.take()
-    const id = (known = doc.form.customerId)
+    const id = doc.form.customerId
     alldebt.value = undefined
     if (!hasId(id)) return
     const debt = await dataOf($api.refundorder.getDebtAmount.post({ id }))
@@ -25,10 +24,7 @@ export function useCustomer<Line extends ReturnLine>({ doc, onLink }: ReturnPage
   }
 
   /** Nothing waits for the answers: a save needs neither. */
-  function changed() {
-    if (sameValue(known, doc.form.customerId)) return
-    Promise.all([getdebt(), pickup.restart()]).catch(reportError)
-  }
+  const changed = () => void Promise.all([getdebt(), pickup.restart()]).catch(reportError)
 
   doc.onFill(getdebt)
   // Approved, reopened or voided, the return counts otherwise in the debt.
