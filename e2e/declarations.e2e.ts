@@ -255,7 +255,9 @@ test('under a flow a declaration is saved again before it is submitted', async (
   await expect(button(app, '撤销审批')).toBeVisible()
 })
 
-test("another product has neither the old one's price nor its tiers", async ({ app }) => {
+test('another product keeps the price until its colour brings one, but not the tiers', async ({
+  app,
+}) => {
   await logIn(app, 0)
   await app.page.route('**/product/getSku?*', async (route) => {
     const json = await (await route.fetch()).json()
@@ -270,7 +272,7 @@ test("another product has neither the old one's price nor its tiers", async ({ a
     await chooseGoods(app, '水洗亚麻')
     await app.field('数量').fill('20')
     await app.settled()
-    await expect(app.field('单价')).toHaveValue('')
+    await expect(app.field('单价')).toHaveValue('10')
   })
 })
 

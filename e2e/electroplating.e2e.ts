@@ -166,9 +166,9 @@ test('a processing fee survives a look at the saved line, and is not paid back',
   await app.suggest('电镀厂', WORKS)
   await addLine(app, '选择商品', async () => {
     await flipSwitches(app, '电镀厂编号', '代加工')
+    await chooseGoods(app, '尼龙平纹带')
     await app.field('电镀厂编号').fill('D-7')
     await app.field('单价').fill('5')
-    await chooseGoods(app, '尼龙平纹带')
     const typed = { 数量: '3', 单重: '1.2', 加工单价: '2.5' }
     for (const [label, text] of Object.entries(typed)) await app.field(label).fill(text)
     await app.tap('更多功能')

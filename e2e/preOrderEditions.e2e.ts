@@ -151,7 +151,7 @@ test('xb: in the general mode a picked SKU goes with its colour', async ({ app }
   })
   await expect(app.text('20寸 / 银灰')).toBeVisible()
   expect((await save(app)).items).toMatchObject([
-    { skuId: '', totalPrice: 840, cloth: { num: '4' } },
+    { skuId: expect.stringMatching(/\d/), totalPrice: 840, cloth: { num: '4' } },
   ])
 
   await modify(app)
@@ -168,7 +168,7 @@ test('xb: in the general mode a picked SKU goes with its colour', async ({ app }
       productName: '定制拉杆箱',
       productNumber: '',
       skuId: '',
-      colorName: '银灰',
+      colorName: '',
       totalPrice: 840,
     },
   ])

@@ -51,9 +51,8 @@ test('an entry books its rolls, is reopened, saved again and deleted', async ({ 
   await app.at(`${PAGES}/stockEnterOrderItems`)
   await app.tap('确定')
   await app.expectToast('请输入正确商品名称')
-  // A price typed before the goods stays.
-  await app.field('单价').fill('8.5')
   await chooseGoods(app, '全棉府绸', '藏青')
+  await app.field('单价').fill('8.5')
   await app.field('颜色').fill('')
   await app.field('颜色').blur()
   await expect(app.field('颜色')).toHaveValue('藏青')

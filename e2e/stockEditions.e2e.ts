@@ -42,11 +42,11 @@ test('zd: an entry is booked, revised and booked again with its new quantity', a
   await app.tap(supplier!.name)
   await app.at(`${PAGES}/zd/stockEnter`)
   await addLine(app, '添加单项', async () => {
-    await app.field('单价').fill('0.8')
     await app.tap('选择商品')
     await app.at('/sub-product/pages/zd/productManage')
     await app.tap(/尼龙平纹带/)
     await app.at(`${PAGES}/zd/stockEnterOrderItems`)
+    await app.field('单价').fill('0.8')
     await app.suggest('规格', '20mm')
     await app.suggest('颜色', '藏青')
     await app.field('主单位：').pressSequentially('120.5')
@@ -316,8 +316,8 @@ test('bh: an entry loses the pieces of its former detail rows with their quantit
 test('bh: another spec takes the place of the SKU', async ({ app }) => {
   await newDocument(app, 'bh', 'stockEnter')
   await addLine(app, '添加单项', async () => {
-    await app.field('单价').fill('18.5')
     await chooseGoods(app, '不锈钢保温杯', '墨绿', '500ml')
+    await app.field('单价').fill('18.5')
     await app.suggest('规格', '2kg')
     await app.field('数量').fill('2')
   })

@@ -12,13 +12,11 @@ const silk = { id: 1, name: '真丝' }
 const linen = { id: 2, name: '亚麻' }
 
 test.each([
-  ['the first goods', [silk], ['5', 'D-7']],
-  ['other goods', [silk, linen], ['', '']],
+  ['chosen goods', [silk], ['', '']],
+  ['typed goods', ['手工布'], ['5', 'D-7']],
   ['goods in place of typed ones', ['手工布', linen], ['', '']],
-  ['typed goods in place of others', [silk, '手工布'], ['5', '']],
 ])('%s: of a price and a number typed first stay %j', async (_, choices, left) => {
-  // Typed goods then have a number and no name.
-  fakeServer(() => ok({ productNameAndNumberSplit: 1 }))
+  fakeServer(() => ok({}))
   const { line, identity } = await inPage(() => {
     const blank = () => ({ ...blankBoughtLine(), unitPrice: '5', supplierProductNumber: 'D-7' })
     const editor = useLineEditor<PurchaseItem>({ blank, finish: (edited) => edited })

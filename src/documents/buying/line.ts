@@ -19,9 +19,8 @@ export const blankBoughtLine = () => ({
 
 /** The identity rules of a bought line. */
 export const buyingRules = (line: Ref<BoughtLine>) => ({
-  keepsPicture: true,
-  onChange({ field, isFirst }: IdentityChange) {
-    if (field === 'product' && !isFirst) line.value.supplierProductNumber = ''
+  onChange({ field }: IdentityChange) {
+    if (field === 'product') line.value.supplierProductNumber = ''
   },
   onProduct(product: Product) {
     line.value.supplierProductNumber ||= product.supplierProductNumber ?? ''

@@ -54,7 +54,6 @@ export function useReturnedPair({
   const identity = useLineIdentity(editor, {
     edition: 'zd',
     types,
-    keepsPicture: true,
     keepsUnpicked: true,
     onProduct: pair.takeProduct,
     onUnit: pair.followUnit,

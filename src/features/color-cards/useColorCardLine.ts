@@ -2,12 +2,11 @@ import { shallowRef } from 'vue'
 import type { ColorCardItem } from '@/api/colorCardReceive'
 import type { Warehouse } from '@/api/types/warehouse'
 import { reportError } from '@/common/errors'
-import { hasId } from '@/common/values'
+import { hasId, isOn } from '@/common/values'
 import { loadWarehouseTree } from '@/documents'
-import { singleIdentity } from '@/documents/lines/booking/rules'
+import { lineProblem, singleIdentity } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
-import { replacesProduct, useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
-import { lookedUp } from '@/documents/lines/lookedUp'
+import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { useStockList } from '@/documents/lines/useLineWarehouse'
 
 /** The stock is that of all the product's colours; a stored line knows only its own. */
@@ -29,6 +28,9 @@ export function useColorCardLine() {
       subStockType$: '不扣库存',
       stockList: [],
     }),
+    // Only goods of the catalogue are given out.
+    problem: (edited) =>
+      lineProblem(hasId(edited.productId) ? edited : { ...edited, productName: '' }, edited.count),
     load: () => loadWarehouseTree().then((rows) => (warehouses.value = rows), reportError),
     ready() {
       const [first] = warehouses.value
@@ -42,21 +44,14 @@ export function useColorCardLine() {
   const loadStock = useStockList(line, stockQuery)
   if (editor.wasOpened) loadStock().catch(reportError)
 
-  const cost = lookedUp(line, 'costPrice', line.value.sku?.costPrice)
-
   const identity = useLineIdentity(editor, {
     ...singleIdentity(customerId),
-    oneName: true,
-    keepsPicture: true,
-    onChange(change) {
-      const { field, typed } = change
+    names: 'oneField',
+    onChange({ field }) {
       if (field === 'product') {
         line.value.skus = undefined
-        // Other goods do not cost what the former ones did.
-        if (replacesProduct(change) || !cost.isUsers()) line.value.costPrice = ''
+        line.value.costPrice = ''
       }
-      // Only catalogue products are given out: what is typed names none, so "确定" refuses it.
-      if (field === 'product' && typed) line.value.productName = ''
       if (!line.value.skus) void loadStock()
     },
     onProduct(product) {
@@ -64,7 +59,7 @@ export function useColorCardLine() {
       return loadStock()
     },
     onSku(sku) {
-      if (!cost.isUsers()) cost.take(sku.costPrice)
+      if (isOn(sku.costPrice)) line.value.costPrice = sku.costPrice
       return loadStock()
     },
   })

@@ -26,7 +26,6 @@ export const bookingIdentity = (customerId: Id) =>
     productPaging: { pageSize: 20, firstPage: { pageNo: 1 } },
     axisQuery: () => (customerId ? { customerId } : {}),
     picksAxes: ({ productId }) => hasId(productId),
-    keepsTyped: true,
   }) satisfies IdentityRules
 
 /** A product with several units is booked in its big one. */
@@ -40,6 +39,7 @@ export const singleIdentity = (customerId: Id) =>
   ({
     ...bookingIdentity(customerId),
     onlyType: true,
+    keepsPrice: true,
     unitOf: bookingUnitOf,
     units: useUnitCandidates(KEYWORD_SEARCH),
   }) satisfies IdentityRules

@@ -70,7 +70,7 @@ test("the list's price, typed in place of the customer's last one, stays with an
   expect(line.value.unitPrice).toBe('30')
 })
 
-test('booked goods keep the price that was typed before them, and not that of other goods', async () => {
+test('a booked price outlasts the product, until a SKU suggests another', async () => {
   fakeServer(({ path }) => ok(path.endsWith('/detail') ? {} : []))
   const { line, identity } = await inPage(() => {
     const { editor } = useBookingEditor<BookedLine>({ newFields: () => ({}) })
@@ -79,6 +79,4 @@ test('booked goods keep the price that was typed before them, and not that of ot
   line.value.unitPrice = '90'
   await identity.selectProduct({ id: 1, name: '织带' })
   expect(line.value.unitPrice).toBe('90')
-  await identity.selectProduct({ id: 2, name: '插扣' })
-  expect(line.value.unitPrice).toBe('')
 })

@@ -54,8 +54,7 @@ export function useBookingLine<Line extends BookedLine>(
       const isDue = pricesUnits && price.chooseUnit()
       return Promise.all([rules.onUnit?.(unit), isDue && updateUnitPrice()])
     },
-    onSku: (sku, isCosted) =>
-      Promise.all([updateUnitPrice(price.isUsers()), rules.onSku?.(sku, isCosted)]),
+    onSku: (sku) => Promise.all([updateUnitPrice(price.isUsers()), rules.onSku?.(sku)]),
     onChange(change) {
       history.forget()
       rules.onChange?.(change)

@@ -1,62 +1,54 @@
 /** What a line is of: product type, product, spec, colour and unit, and the SKU that they name. */
-import { computed, watch } from 'vue'
+import { computed } from 'vue'
 import { $api } from '@/api'
 import type { Unit } from '@/api/types/catalogue'
 import type { Code } from '@/api/types/common'
-import type { OrderItem } from '@/api/types/document'
 import type { Product, ProductHit, Sku } from '@/api/types/product'
 import { createTurns } from '@/common/async'
 import type { ChosenColor, ChosenSpec } from '@/common/contracts/catalogue'
 import { editions, type Edition } from '@/common/edition'
 import type { ListQuery } from '@/common/request'
 import { dataOf } from '@/common/request/answers'
-import { RequestError } from '@/common/request/types'
-import { hasId, isBlank, isOn, sameValue, type Id, type Numeric } from '@/common/values'
+import { hasId, isOn, sameValue, type Id } from '@/common/values'
 import type { Candidates } from '@/components/typeAhead'
 import { stockUnitOf } from '../pricing'
 import type { LineEditor } from '../useLineEditor'
 import { useCatalogueCandidates, useUnitCandidates, type SearchRules } from './candidates'
 import { catalogueEditions } from './editions'
+import {
+  colorFields,
+  productFields,
+  specFields,
+  typeOf,
+  withoutSku,
+  withSku,
+  type IdentityLine,
+} from './goods'
 import { useCataloguePickers, type PickerRules } from './pickers'
 import { useProductTypes, type ProductTypes } from './productTypes'
 import { isTypedProduct, watchUnit } from './typedProduct'
-
-type IdentityLine = Omit<OrderItem, 'cloth'>
 
 export interface IdentityChange {
   field: 'product' | 'color' | 'spec'
   /** A name that the catalogue lacks, as opposed to a choice or an emptied field. */
   typed: boolean
-  /** The field held nothing before. */
-  isFirst?: boolean
-  /** The field held something from the catalogue before. */
-  hadId?: boolean
 }
 
-/**
- * The former product is gone, and what belonged to it, as its price. What was entered before there was any
- * stays.
- */
-export const replacesProduct = ({ field, typed, isFirst }: IdentityChange) =>
-  field === 'product' && !typed && !isFirst
-
-/** The line is of other goods, which do not cost what those before them did. */
-export const replacesCost = ({ field, typed, hadId }: IdentityChange) =>
-  field === 'product' || typed || !!hadId
+/** The former product is gone, and what belonged to it. */
+export const replacesProduct = ({ field, typed }: IdentityChange) => field === 'product' && !typed
 
 export interface IdentityRules extends PickerRules, SearchRules {
   edition?: Edition
   types?: ProductTypes
   /** Product type, product, spec and colour are fixed; on a `partDisabled` line unless given. */
   locked?: () => boolean
-  /** The product field holds the name, not the number: a typed product has no number. */
-  byName?: boolean
-  /** There is one product field, also where the company keeps name and number apart. */
-  oneName?: boolean
+  /**
+   * What a typed product has. Unless given, both: in one field, or in two where the company keeps them
+   * apart. `number`: goods outside the catalogue can only be named in the second field.
+   */
+  names?: 'name' | 'number' | 'oneField'
   /** More fields of the product search. The document's customer is sent anyway. */
   productQuery?: () => ListQuery
-  /** Retyping a product that the catalogue lacks leaves its name, spec and colour as typed. */
-  keepsTyped?: boolean
   /** In the place of all the company's units. */
   units?: Candidates<Unit>
   /** The unit that a chosen product brings; its stock unit unless given. */
@@ -69,67 +61,41 @@ export interface IdentityRules extends PickerRules, SearchRules {
   rereadsSku?: boolean
   /** The SKU of goods that come in colours only, or in specs only. Others are looked up by both. */
   skuOnOneAxis?: () => Promise<Sku | undefined>
-  /** A SKU without a picture leaves the line's picture. */
-  keepsPicture?: boolean
   /** The price is not that of the goods, or the page does not show it: it outlasts them. */
   keepsPrice?: boolean
-  /** The line takes neither the product's type nor the SKU's picture. */
+  /** The line does not take the product's type. */
   bare?: boolean
   /** The line has just lost its SKU: clear what else depended on it. */
   onChange?: (change: IdentityChange) => void
-  /**
-   * The hooks below run only for answers that still belong to the line. `isCosted`: the user has typed a
-   * cost for these goods, which is newer than the SKU's.
-   */
+  /** The hooks below run only for answers that still belong to the line. */
   onProduct?: (product: Product) => unknown
-  onSku?: (sku: Sku, isCosted: boolean) => unknown
+  onSku?: (sku: Sku) => unknown
   /** `isFound`: the unit was typed, and is now found to be a known one. */
   onUnit?: (unit: { typed: boolean; isFound?: boolean }) => unknown
 }
-
-const NO_COLOR = { colorId: '', colorName: '', colorNo: '' }
-const NO_SPEC = { specId: '', specName: '' }
 
 export function useLineIdentity<Line extends IdentityLine>(
   editor: LineEditor<Line>,
   rules: IdentityRules = {},
 ) {
   const { line, customerId } = editor
-  const {
-    byName = false,
-    edition = 'default',
-    types = useProductTypes(),
-    unitOf = stockUnitOf,
-  } = rules
+  const { names, edition = 'default', types = useProductTypes(), unitOf = stockUnitOf } = rules
   const { variant } = editions[edition]
   const { hasSpecs, maySplitName = false } = catalogueEditions[edition]
+  /** The product field holds the name, not the number. */
+  const byName = names === 'name'
   const splitsName = computed(
-    () => maySplitName && !rules.oneName && isOn(editor.configObj.value.productNameAndNumberSplit),
+    () =>
+      maySplitName &&
+      (!names || names === 'number') &&
+      isOn(editor.configObj.value.productNameAndNumberSplit),
   )
   const productTurns = createTurns()
   const skuTurns = createTurns()
   let productLoad: Promise<unknown> | undefined
-  /** Whether a lookup that still matters got no answer. A refusal is one. */
-  let isLost = () => false
-  /** The line's cost when its goods were chosen. */
-  let costAtChoice: Numeric
   const unit = watchUnit(() => line.value)
-  /** The line when the name on it was typed over other goods. What has changed since is for the new ones. */
-  let former: IdentityLine | undefined
 
   const write = (fields: IdentityLine) => void Object.assign(line.value, fields)
-
-  const productText = () => (byName ? line.value.productName : line.value.productNumber)
-
-  /** The goods may have a SKU that the line lacks. Choosing them again asks again. */
-  const lacksSku = () => isLost() && !hasId(line.value.skuId)
-
-  function noteLoss(error: unknown, isLatest: () => boolean): never {
-    if (!(error instanceof RequestError && error.kind === 'refused')) isLost = isLatest
-    throw error
-  }
-
-  const isCosted = () => !isBlank(line.value.costPrice) && line.value.costPrice !== costAtChoice
 
   function isRepeat(field: NonNullable<IdentityRules['choosesAgain']>[number], id?: Code) {
     const held = field === 'type' ? line.value.productType : line.value[`${field}Id`]
@@ -138,109 +104,53 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   function change(field: IdentityChange['field'], typed: boolean, fields: IdentityLine) {
     skuTurns.cancel()
-    const name = line.value[`${field}Name`]
-    // Where name and number are kept apart, typed goods can have the number only.
-    const isFirst = isBlank(name || (field === 'product' && line.value.productNumber))
-    const hadId = hasId(line.value[`${field}Id`])
-    // A typed colour or spec was chosen when it was typed, not when the catalogue is found to have it.
-    const names = [fields[`${field}Name`], fields.colorNo]
-    const isFound = !typed && name && !hadId && names.includes(name)
-    const hadGoods = hadId || hasId(line.value.skuId)
-    write({ ...(hasId(line.value.skuId) && withoutPicture()), ...fields, skuId: '', sku: {} })
-    const changed = { field, typed, isFirst, hadId }
-    if (replacesProduct(changed) && !rules.keepsPrice) write({ unitPrice: '' })
-    rules.onChange?.(changed)
-    // What was typed before there were any is for the goods to come.
-    if (hadGoods && !isFound) costAtChoice = line.value.costPrice
+    write({ ...withoutSku(line.value), ...fields })
+    rules.onChange?.({ field, typed })
   }
 
-  // The next line's goods have a cost of their own.
-  watch(editor.round, () => (costAtChoice = line.value.costPrice), { flush: 'sync' })
-
-  /**
-   * A picture that was not uploaded for the line itself shows its former goods. Not every stored line
-   * keeps its `attachId`: there, one that its SKU does not have was uploaded.
-   */
-  function withoutPicture() {
-    const { picture, attachId, sku, skuDetail } = line.value
-    const known = hasId(sku?.id) ? sku : skuDetail
-    const isOwn = hasId(attachId) || (known && known.picture !== picture)
-    return picture && !isOwn && !rules.bare ? { picture: '' } : {}
-  }
-
+  /** Another product has its own colours and specs. */
   function changeProduct(typed: boolean, fields: IdentityLine) {
-    // Goods whose lookup was lost are only asked for again. What was entered for them stays.
-    if (!typed && isRepeat('product', fields.productId ?? '')) return
     productTurns.cancel()
-    const emptied = { ...withoutPicture(), ...NO_COLOR, ...(hasSpecs && NO_SPEC) }
-    change('product', typed, { ...fields, productObj: {}, ...emptied })
+    const emptied = { productObj: {}, ...colorFields(), ...(hasSpecs && specFields()) }
+    const isUnpriced = !typed && !rules.keepsPrice
+    const price = isUnpriced && { unitPrice: '', priceTyped: undefined }
+    change('product', typed, { ...fields, ...emptied, ...price })
     unit.note()
-  }
-
-  function takeType(product: Product) {
-    const type = types.find(product.type)
-    const isNamed = line.value.productTypeName && sameValue(type?.id, line.value.productType)
-    if (type && !isNamed) write({ productTypeName: type.name })
-    write({ productType: product.type ?? line.value.productType })
   }
 
   async function loadProduct(id: Id) {
     const isLatest = productTurns.take()
-    const product = await dataOf($api.product.remote(`get.${variant}`, { id })).catch(
-      (error: unknown) => noteLoss(error, isLatest),
-    )
+    const product = await dataOf($api.product.remote(`get.${variant}`, { id }))
     if (!isLatest() || !product) return
-    if (!rules.bare) takeType(product)
+    if (!rules.bare) write(typeOf(line.value, product, types))
     write({ productObj: product, ...(!unit.isNewer() && unitOf(product)) })
-    const wasCosted = isCosted()
-    const followed = rules.onProduct?.(product)
-    if (!wasCosted) costAtChoice = line.value.costPrice
-    await followed
-  }
-
-  /** A typed name is found to be another product's. Only what was entered since it was typed stays. */
-  function leaveFormer(before: IdentityLine, fields: IdentityLine) {
-    const now = Object.entries(line.value) as [keyof IdentityLine, unknown][]
-    const entered = Object.fromEntries(now.filter(([key, value]) => value !== before[key]))
-    change('product', false, { ...fields, productObj: {} })
-    write({
-      ...entered,
-      ...(!('colorName' in entered) && NO_COLOR),
-      ...(hasSpecs && !('specName' in entered) && NO_SPEC),
-      ...fields,
-    })
-    costAtChoice = before.costPrice
+    await rules.onProduct?.(product)
   }
 
   /** Without a product, empties the field. */
   async function selectProduct(product?: ProductHit) {
-    const { id = '', name, number } = product ?? {}
-    if (isRepeat('product', id) && !lacksSku()) return
-    const fields = {
-      productId: id,
-      productName: name || number || '',
-      productNumber: number || name || '',
-    }
-    if (!isTypedProduct({ name, number }, line.value.productId, productText()))
-      changeProduct(false, fields)
-    else if (former && !sameValue(former.productId, id)) leaveFormer(former, fields)
-    else write(fields)
-    if (hasId(id)) await Promise.all([(productLoad = loadProduct(id)), lookUpSku()])
+    const fields = productFields(product)
+    const { productId } = fields
+    if (isRepeat('product', productId)) return
+    // On a slow line a typed name is found only after more has been entered for it.
+    const isFound = product && isTypedProduct(product, line.value.productId, productText())
+    if (isFound) write(fields)
+    else changeProduct(false, fields)
+    if (hasId(productId)) await Promise.all([(productLoad = loadProduct(productId)), lookUpSku()])
   }
 
+  const productText = () => (byName ? line.value.productName : line.value.productNumber)
+
+  /** A product that the catalogue lacks is only renamed. */
   function typeProduct(text: string) {
-    const { productId } = line.value
-    const isFirst = !hasId(productId) && !productText()
-    if (rules.keepsTyped && !hasId(productId)) {
-      unit.note()
-      write(byName ? { productName: text } : { productNumber: text })
-      if (!isFirst) costAtChoice = line.value.costPrice
-    } else {
-      if (!text) return selectProduct()
-      const productName = splitsName.value ? '' : text
-      changeProduct(true, { productId: '', productNumber: byName ? '' : text, productName })
+    if (!text) return selectProduct()
+    const isNumber = names === 'number' || splitsName.value
+    const fields = {
+      ...(!isNumber && { productName: text }),
+      ...(!byName && { productNumber: text }),
     }
-    former = isFirst ? undefined : { ...line.value, productId }
+    if (hasId(line.value.productId)) changeProduct(true, { ...productFields(), ...fields })
+    else write(fields)
   }
 
   function selectType(type: { id: Code; name: string }) {
@@ -253,14 +163,7 @@ export function useLineIdentity<Line extends IdentityLine>(
   function replaceGoods(fields: IdentityLine) {
     productTurns.cancel()
     skuTurns.cancel()
-    const { productId, skuId } = line.value
-    const isOther = !sameValue(fields.productId, productId) || !sameValue(fields.skuId, skuId)
-    write({ ...(isOther && withoutPicture()), ...fields, sku: {} })
-    // Next to the former SKU's picture, one that the goods brought would pass for an uploaded one.
-    if (fields.picture) write({ skuDetail: undefined })
-    costAtChoice = line.value.costPrice
-    former = hasId(productId) && !hasId(fields.productId) ? { ...line.value, productId } : undefined
-    if (former) unit.note()
+    write({ ...withoutSku(line.value), ...fields })
   }
 
   async function lookUpSku() {
@@ -271,7 +174,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     if (!rules.skuOnOneAxis || hasId(colorId) === hasId(specId)) return
     const isLatest = skuTurns.take()
     await Promise.allSettled([productLoad])
-    const sku = await rules.skuOnOneAxis().catch((error: unknown) => noteLoss(error, isLatest))
+    const sku = await rules.skuOnOneAxis()
     if (isLatest() && sku && !hasId(line.value.skuId)) await takeSku(sku)
   }
 
@@ -282,33 +185,25 @@ export function useLineIdentity<Line extends IdentityLine>(
     const isLatest = skuTurns.take()
     const sku = await dataOf(
       $api.product.remote(`getSku.${variant}`, { productId, colorId, specId }),
-    ).catch((error: unknown) => noteLoss(error, isLatest))
+    )
     // Prices go by unit, and the unit comes with the product.
     if (onSku) await Promise.allSettled([productLoad])
     if (isLatest() && sku && hasId(sku.id)) await takeSku(sku, onSku)
   }
 
   async function takeSku(sku: Sku, onSku = rules.onSku) {
-    write({ sku, skuId: sku.id, colorNo: sku.colorNo ?? '' })
-    const keepsPicture = hasId(line.value.attachId) || (rules.keepsPicture && !sku.picture)
-    if (!keepsPicture && !rules.bare) write({ picture: sku.picture ?? '' })
-    await onSku?.(sku, isCosted())
+    write(withSku(line.value, sku))
+    await onSku?.(sku)
   }
 
   function setColor(color?: Partial<ChosenColor>) {
-    const colorId = color?.colorId ?? color?.id ?? ''
-    if (isRepeat('color', colorId)) return
-    change('color', false, {
-      colorId,
-      colorName: color?.colorName ?? color?.name ?? '',
-      colorNo: color?.colorNo ?? '',
-    })
+    const fields = colorFields(color)
+    if (!isRepeat('color', fields.colorId)) change('color', false, fields)
   }
 
   function setSpec(spec?: Partial<ChosenSpec>) {
-    const specId = spec?.specId ?? spec?.id ?? ''
-    if (isRepeat('spec', specId)) return
-    change('spec', false, { specId, specName: spec?.specName ?? spec?.name ?? '' })
+    const fields = specFields(spec)
+    if (!isRepeat('spec', fields.specId)) change('spec', false, fields)
   }
 
   async function selectColor(color?: Partial<ChosenColor>) {
@@ -324,20 +219,20 @@ export function useLineIdentity<Line extends IdentityLine>(
   }
 
   function typeColor(colorName: string) {
-    if (colorName) change('color', true, { ...NO_COLOR, colorName })
+    if (colorName) change('color', true, { ...colorFields(), colorName })
     else return selectColor()
   }
 
   function typeSpec(specName: string) {
-    if (specName) change('spec', true, { ...NO_SPEC, specName })
+    if (specName) change('spec', true, { ...specFields(), specName })
     else return selectSpec()
   }
 
-  function selectUnit(unit?: Pick<Unit, 'id' | 'name'>) {
-    if (isRepeat('unit', unit?.id)) return
+  function selectUnit(chosen?: Pick<Unit, 'id' | 'name'>) {
+    if (isRepeat('unit', chosen?.id)) return
     const { unitId, unitName } = line.value
-    const isFound = !hasId(unitId) && !!unitName && unit?.name === unitName
-    write({ unitId: unit?.id ?? '', unitName: unit?.name ?? '' })
+    const isFound = !hasId(unitId) && !!unitName && chosen?.name === unitName
+    write({ unitId: chosen?.id ?? '', unitName: chosen?.name ?? '' })
     return rules.onUnit?.({ typed: false, isFound })
   }
 
@@ -375,7 +270,6 @@ export function useLineIdentity<Line extends IdentityLine>(
     /** As `loadSku`, but only for a line that has all ids and no SKU. */
     lookUpSku,
     loadSku,
-    lacksSku,
   }
 }
 

@@ -158,16 +158,6 @@ test('the unit that the line has can be chosen again, for its price', async () =
   expect(getSkuPrice.mock.calls).toEqual([['choice'], ['choice']])
 })
 
-test('a price typed before the goods stays with the first choice, not with the next', async () => {
-  fakeServer(() => ok({}))
-  const { line, identity } = await openGoods()
-  line.value.unitPrice = '25'
-  await identity.selectProduct({ id: 1, name: '杯' })
-  expect(line.value.unitPrice).toBe('25')
-  await identity.selectProduct({ id: 2, name: '碗' })
-  expect(line.value.unitPrice).toBe('')
-})
-
 test('a spec entered before the only colour of the goods has arrived still brings their SKU', async () => {
   const goods = { skus: [{}, {}], colors: '[{"id":2,"name":"红"}]' }
   fakeServer(({ path }) => ok(path.endsWith('/bhProduct/detail') ? goods : { id: 5 }))

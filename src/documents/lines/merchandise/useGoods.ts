@@ -54,7 +54,6 @@ export function useGoods<Line extends MerchandiseItem>(
   const identity = useLineIdentity(editor, {
     edition: 'bh',
     units: useGoodsUnits(line),
-    keepsPicture: true,
     skuOnOneAxis: () => skuOnOneAxis(line.value),
     ...rules,
     onChange(change) {

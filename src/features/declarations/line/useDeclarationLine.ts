@@ -41,9 +41,7 @@ export function useDeclarationLine() {
 
   const booking = useBookingLine(editor, {
     types,
-    byName: true,
-    oneName: true,
-    keepsPicture: true,
+    names: 'name',
     awaitsCount: true,
     productQuery: () => ({ authMerchantId: query.authMerchantId || undefined }),
     onChange() {

@@ -108,8 +108,7 @@ export function useNoteLine() {
 
   const { identity, history, price } = useBookingLine(editor, {
     types,
-    byName: true,
-    oneName: true,
+    names: 'name',
     keepsUnpicked: true,
     onChange({ field }) {
       stockRolls.drop()

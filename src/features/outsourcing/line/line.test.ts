@@ -18,16 +18,6 @@ it('material at a price per roll keeps it when its colour is corrected', async (
   expect(editor.line.value).toMatchObject({ skuId: '6', unitName: '卷', unitPrice: 900 })
 })
 
-it('a price typed before the material stays with it, and goes with its replacement', async () => {
-  fakeServer(() => ok({}))
-  const { editor, identity } = await inPage(() => useIssueLine(kinds.dyeing), {})
-  editor.write({ unitPrice: '9' })
-  await identity.selectProduct({ id: 1, name: '坯布' })
-  expect(editor.line.value.unitPrice).toBe('9')
-  await identity.selectProduct({ id: 2, name: '斜纹' })
-  expect(editor.line.value.unitPrice).toBe('')
-})
-
 it('material costs what its SKU costs, not what it sells at, until a cost is typed', async () => {
   const skus = { 8: { id: 6, costPrice: 12.5, cutUnitPrice: 27 }, 9: { id: 7, costPrice: 14 } }
   fakeServer(({ path, data }) =>

@@ -89,9 +89,8 @@ export function useIssueLine(kind: Kind) {
     cost.isUsers() || takeCost(costPrice || enterUnitPrice)
 
   const identity = useLineIdentity(editor, {
-    oneName: true,
+    names: 'oneField',
     keepsEmptied: true,
-    keepsPicture: true,
     unitOf: (product) => startUnitOf(product, bulkOrCut(line.value.clothType)),
     onChange: forgetSku,
     onProduct: (product) => write(industryFields(product.customVars)),

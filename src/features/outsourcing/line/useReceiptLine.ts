@@ -51,9 +51,8 @@ export function useReceiptLine(kind: Kind) {
   const warehouses = useLineWarehouse(line, { onChange: dropRollsInStock })
   const loadStock = useAvailableStock(line)
   const identity = useLineIdentity(editor, {
-    oneName: true,
+    names: 'oneField',
     keepsEmptied: true,
-    keepsPicture: true,
     // It is the works' fee.
     keepsPrice: true,
     onChange({ field, typed }) {

@@ -113,7 +113,7 @@ export function useClothLine({ layered }: ClothKind) {
 
   const identity = useLineIdentity(editor, {
     bare: true,
-    oneName: true,
+    names: 'oneField',
     keepsEmptied: true,
     productQuery: () => ({ type: ProductTypeCode.greige }),
     picksAxes: ({ productName }) => productName,

@@ -72,12 +72,10 @@ test.each([
   expect(line.value.unitPrice).toBe('')
 })
 
-test('xb: a price typed before the goods stays with them, and goes with their replacement', async () => {
+test('xb: another product empties the price', async () => {
   fakeServer(() => ok({}))
   const { grid, identity } = await inPage(() => useReturnedGrid(gridSides.sale))
   grid.unitPrice = '200'
-  await identity.selectProduct({ id: 1, name: '拉杆箱' })
-  expect(grid.unitPrice).toBe('200')
   await identity.selectProduct({ id: 2, name: '双肩包' })
   expect(grid.unitPrice).toBe('')
 })

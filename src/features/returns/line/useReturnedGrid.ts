@@ -57,7 +57,6 @@ export function useReturnedGrid({ moduleType, sold, rules }: GridSide) {
     ...grid.pickerRules,
     edition: 'xb',
     types,
-    keepsPicture: true,
     keepsUnpicked: true,
     onSku: price && (() => price.priceSku()),
     onUnit: price?.priceUnit,

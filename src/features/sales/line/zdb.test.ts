@@ -20,12 +20,10 @@ test.each([
   ['zd', openZd],
   ['xb, a grid', () => openXb('0')],
   ['xb, one SKU', () => openXb('-1')],
-])('a price typed before the goods stays with them, but not with others: %s', async (_, open) => {
+])('another product empties the price: %s', async (_, open) => {
   fakeServer(() => ok({}))
   const { priced, identity } = await open()
   priced.unitPrice = '200'
-  await identity.selectProduct({ id: 1, name: '拉杆箱' })
-  expect(priced.unitPrice).toBe('200')
   await identity.selectProduct({ id: 2, name: '双肩包' })
   expect(priced.unitPrice).toBe('')
 })

@@ -108,9 +108,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
 
   const identity = useLineIdentity(editor, {
     types,
-    byName: true,
-    oneName: true,
-    keepsPicture: true,
+    names: 'name',
     unitOf: (product) => startUnitOf(product, price.clothType()),
     onChange: forgetSku,
     // A typed product may be found after its colour has been entered.

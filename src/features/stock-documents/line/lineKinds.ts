@@ -21,8 +21,6 @@ export interface LineKind {
   /** The group whose `shortEdit` shows the price. Without one the line has no price. */
   priceRights?: Rights
   keepsEmptiedColor?: boolean
-  /** A SKU without a picture leaves the line's. */
-  keepsPicture?: boolean
   confirmsReadOnly?: boolean
 }
 
@@ -52,6 +50,5 @@ export const lineKinds: Record<DirectionName, LineKind> = {
     },
     heads: [{ ...vatHead, readonly: true }],
     editable: (roll) => isOn(roll.isSplit),
-    keepsPicture: true,
   },
 }

@@ -78,7 +78,6 @@ export function useStockLine(kind: LineKind) {
   const identity = useLineIdentity(editor, {
     types,
     keepsEmptied: kind.keepsEmptiedColor,
-    keepsPicture: kind.keepsPicture,
     keepsPrice: !priceRights,
     onChange: dropStockRolls,
     onSku: priceRights && useSkuCost(line),

@@ -20,7 +20,6 @@ export function useZdLine() {
     ...axisRules,
     edition: 'zd',
     types,
-    keepsPicture: true,
     onChange: ({ field }) => void (field !== 'color' && delete line.value.specNo),
     onProduct: pair.takeProduct,
     // A typed unit leaves the stock's: both are typed here.

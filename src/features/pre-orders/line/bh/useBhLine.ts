@@ -28,13 +28,12 @@ export function useBhLine() {
   const getstockObj = useSkuStock(line)
   const goods = useGoods(booking.editor, {
     ...bookingIdentity(customerId),
+    names: 'number',
     onlyType: true,
     getSkuPrice,
     getstockObj,
     onChange({ field, typed }) {
-      // What is typed is a number only: goods outside the catalogue are named under "品名".
-      if (field === 'product' && typed)
-        Object.assign(line.value, { productName: '', unitPrice: '' })
+      if (field === 'product' && typed) line.value.unitPrice = ''
     },
   })
 

@@ -14,13 +14,10 @@ const openLine = (specColorModelShow: string, query?: Query) => {
 test.each([
   ['a grid', '0'],
   ['one SKU', '-1'],
-])('a price typed before the goods stays with them, but not with others: %s', async (_, mode) => {
+])('a product brings its list price: %s', async (_, mode) => {
   const { booking, grid, identity } = await openLine('false', { specColorModel: mode })
   const priced = grid.isOn ? grid : booking.editor.line.value
   priced.unitPrice = '200'
-  await identity.selectProduct({ id: 1, name: '拉杆箱' })
-  expect(priced.unitPrice).toBe('200')
-  await identity.typeProduct('')
   await identity.selectProduct({ id: 2, name: '双肩包' })
   expect(priced.unitPrice).toBe(199)
 })

@@ -3,7 +3,7 @@ import { $api } from '@/api'
 import type { Product } from '@/api/types/product'
 import { createTurns } from '@/common/async'
 import { dataOf } from '@/common/request/answers'
-import { copyOf, isBlank, isOn, sameValue } from '@/common/values'
+import { copyOf, isBlank, isOn } from '@/common/values'
 import { emptyFields, placesOf } from '@/documents'
 import { bookingIdentity } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
@@ -57,9 +57,8 @@ export function useXbLine() {
     ...bookingIdentity(customerId),
     edition: 'xb',
     types,
-    byName: true,
+    names: 'name',
     pickersForAll: true,
-    keepsPicture: true,
     picksAxes: ({ productName }) => productName,
     ...grid.pickerRules,
     onChange: forgetSku,
@@ -77,16 +76,6 @@ export function useXbLine() {
     if (change.field !== 'product') return
     write({ supplierProductNumber: '', secondUnit: undefined })
     if (replacesProduct(change)) grid.load()
-  }
-
-  /** A product that is renamed by hand leaves the catalogue and its numbers there, and keeps all else. */
-  async function typeProduct(productName: string) {
-    if (!productName) return identity.selectProduct()
-    priceTurns.cancel()
-    const { productObj, supplierProductNumber } = line.value
-    identity.replaceGoods({ productName, productId: '', productNumber: '', skuId: '' })
-    if (sameValue(supplierProductNumber, productObj?.supplierProductNumber))
-      write({ supplierProductNumber: '' })
   }
 
   /** Another product's price has gone with it. One that is there by now was typed. */
@@ -114,13 +103,7 @@ export function useXbLine() {
   return {
     booking,
     grid,
-    // Only a choice on the picker pages looks the SKU up; one in a type-ahead does not.
-    identity: {
-      ...identity,
-      typeProduct,
-      selectSpec: async (spec) => identity.setSpec(spec),
-      selectColor: async (color) => identity.setColor(color),
-    } satisfies typeof identity,
+    identity,
     keepTypedPrice() {
       priceTurns.cancel()
       price.keep()

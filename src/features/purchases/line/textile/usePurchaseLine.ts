@@ -15,7 +15,11 @@ import {
   revived,
 } from '@/documents/lines/identity/industryFields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import {
+  replacesProduct,
+  useLineIdentity,
+  type IdentityChange,
+} from '@/documents/lines/identity/useLineIdentity'
 import { tickedParams } from '@/documents/lines/params'
 import { awaitsRolls } from '@/documents/lines/preOrderLine'
 import { lineAmount } from '@/documents/lines/pricing'
@@ -131,12 +135,9 @@ export function usePurchaseLine() {
 
   async function forgetSku(change: IdentityChange) {
     buying.onChange(change)
-    if (change.field === 'product') {
-      write({ ...noIndustryFields(), supplierColorNumber: '' })
-      if (!change.typed) write({ packSize: '' })
-    }
     // The supplier would deliver the former colour by its number.
-    if (change.field === 'color' && !change.isFirst) write({ supplierColorNumber: '' })
+    write({ supplierColorNumber: '', ...(change.field === 'product' && noIndustryFields()) })
+    if (replacesProduct(change)) write({ packSize: '' })
     await loadStock()
   }
 

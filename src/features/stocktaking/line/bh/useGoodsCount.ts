@@ -102,10 +102,8 @@ export function useGoodsCount() {
   const goods = useGoods(editor, {
     ...bookingIdentity(customerId),
     types,
-    byName: true,
-    oneName: true,
+    names: 'name',
     onlyType: true,
-    keepsPicture: false,
     keepsUnpicked: true,
     choosesAgain: ['type'],
     getSkuPrice: () => getSkuPrice('choice'),
