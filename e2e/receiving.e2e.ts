@@ -69,7 +69,7 @@ test('rolls read from a photo are booked in part, and the entry is undone', asyn
   await expect(rows(app).first()).toContainText('待收货')
 })
 
-test('nothing is booked while a photo is still being read', async ({ app }) => {
+test('typed rolls are booked while a photo is still being read', async ({ app }) => {
   await app.login()
   await app.open(WORKLIST)
   await onFirstRow(app, '入库')
@@ -79,12 +79,10 @@ test('nothing is booked while a photo is still being read', async ({ app }) => {
   const reading = app.page.waitForRequest('**/ai/ocr*')
   await choosePicture(app, () => app.tap('AI识别'), 1, { waits: false })
   await reading
-  await app.tap('全部入库')
-  await app.expectToast('识别中，请稍等')
-  release()
-  await expect.poll(() => rollValues(app)).toContain('50.5')
   const body = await app.sends('/takeDeliveryItem/stockIn', () => app.tap('全部入库'))
-  expect(body.totalCount).toBe(181)
+  release()
+  expect(body.totalCount).toBe(30)
+  await app.at(WORKLIST)
 })
 
 test('an inspection with a picture becomes a complaint', async ({ app }) => {
