@@ -4,7 +4,7 @@ import { sumBy, toNumber } from '@/common/decimal'
 import { isMobileNumber } from '@/common/formats'
 import { session } from '@/common/session'
 import { formatTime } from '@/common/util'
-import { isOn, sameValue } from '@/common/values'
+import { isOn } from '@/common/values'
 import {
   colorText,
   countAndPiecesText,
@@ -18,7 +18,7 @@ import {
   type LineCardView,
 } from '@/documents'
 import type { Query } from '@/platform/navigation'
-import { isForSale, MANUAL_SOURCE, mayOpenSaleOrder } from '../pickingNote'
+import { isForSale, lacksSaleOrder, MANUAL_SOURCE, mayOpenSaleOrder } from '../pickingNote'
 
 export function newNote({ id, cid, cname }: Query): PickingNote {
   const now = formatTime(undefined, 2)
@@ -74,18 +74,17 @@ export const noteBody = (
 
 type State = DocumentState<PickingNote>
 
-const isUnconverted = ({ form }: State) => sameValue(form.saleOrderId, 0)
-
 /** With the picking flow on, a derived note changes only by being picked. */
 export const isFlowBound = ({ form, configObj }: State) =>
   isOn(configObj.hasDistributionFlow) && toNumber(form.sourceId) > 0
 
-const isOwnDraft = (state: State) => isUnconverted(state) && !state.confirmed && !isFlowBound(state)
+const isOwnDraft = (state: State) =>
+  lacksSaleOrder(state.form) && !state.confirmed && !isFlowBound(state)
 
 const maySave = (state: State) => isOwnDraft(state) && state.may('edit')
 
 const mayConvert = (state: State) =>
-  isUnconverted(state) &&
+  lacksSaleOrder(state.form) &&
   (state.confirmed || toNumber(state.form.materialStatus) > 2) &&
   isForSale(state.form) &&
   state.may('turn')
