@@ -88,6 +88,7 @@ export function useNote() {
     confirm: () => save(DocumentStatus.confirmed),
     toSaleOrder: () => doc.ask('是否立即转销售单？', toSaleOrder),
     openSaleOrder: () => openSaleOrder(doc.form),
+    // Without the menu entry of the notes nothing is printed.
     print: () => caption && printNote(doc.form, caption),
     remove: () =>
       removeDocument(doc, {

@@ -86,6 +86,7 @@ export function pickOf(rows: readonly PickedRoll[], ordered: readonly ClothRoll[
   })
   return {
     cloth,
+    // A scanned pick is totalled to two places, whatever the company counts in.
     totalCount: round(
       sumBy(cloth, (roll) => roll.count),
       2,

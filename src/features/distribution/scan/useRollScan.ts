@@ -42,6 +42,7 @@ function readConversions({ skuId, unitId, unitName }: PickingLine) {
 export function useRollScan(id: Id) {
   const line = ref<PickingLine>({})
   const stockList = ref<PickedRoll[]>([])
+  /** Only a completed pick closes a line to the scanner, shipping does not. */
   const isPicked = computed(() => sameValue(line.value.distributionState, LineState.picked))
   const readonly = computed(() => isPicked.value || !may('edit'))
 
@@ -125,6 +126,7 @@ export function useRollScan(id: Id) {
   }
 
   const save = guard(async () => {
+    // The pick may first wait for lookups, and the tap must not seem lost.
     toast('已点击')
     // A pick is final, so a roll whose lookup is lost meanwhile has to be scanned again first.
     while (lookups.size > 0) if ((await Promise.all(lookups)).includes(true)) return

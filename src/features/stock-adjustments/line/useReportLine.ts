@@ -32,6 +32,7 @@ const blankRoll = (): ClothRoll => ({
 const blankLine = (): AdjustmentLine => ({
   ...emptyFields(['productId', 'productName', 'productNumber', 'colorId', 'colorName', 'skuId']),
   ...emptyFields(['unitId', 'unitName', 'unitPrice', 'picture', 'attachId', 'remark']),
+  // Reports start with finished goods, whichever type the company prefers on its documents.
   productType: 1,
   productTypeName: '成品',
 })
@@ -83,6 +84,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
 
   const heldStockRolls = () => sheet.entries().filter(hasStockId)
   const stockRolls = useStockRolls(editor, sheet, {
+    // Rolls of every warehouse are offered, whichever the report is for.
     request: () => ({ clothRow: heldStockRolls() }),
     adopt(roll) {
       const held = heldStockRolls().find((row) => sameValue(row.stockCountId, roll.stockCountId))

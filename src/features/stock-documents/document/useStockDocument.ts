@@ -39,6 +39,7 @@ export function useStockDocument(kind: Kind) {
     toForm: kind.toForm,
   })
   presetWarehouse(doc)
+  // It has no field on the page, but is saved.
   presetDeliveryType(doc)
   const approval = useApproval(doc, kind.flowKey)
 

@@ -75,6 +75,7 @@ export function sheetTotals(lines: readonly CountLine[], places: number): SheetT
     totalCount: round(sum('totalCount'), places),
     realCount: round(sum('realCount'), places),
     realPieces: sum('realPieces'),
+    // As exact as on the lines, so that a small difference is not rounded away.
     totalDiffNum: sum('totalDiffNum'),
     totalDiffPieces: sum('totalDiffPieces'),
   }

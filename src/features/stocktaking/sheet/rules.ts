@@ -36,6 +36,7 @@ export const sheetOfPlan = (line: CountItem): CountSheet => ({
     'createTime', 'creatorId', 'creatorName', 'inventoryTime', 'supervisorId', 'updateTime', 'updatorId',
   ]),
   companyId: session.companyId,
+  // Only textile companies have a plan. Its sheets carry this code, whichever of the two is theirs.
   industry: 2,
   status: 2,
   approveStatus: 0,
@@ -79,6 +80,7 @@ export const countActions = (withdraws: boolean): ActionRule<Command, CountSheet
   { ...usualActions.flowRecord, more: false },
   usualActions.plainSave,
   {
+    // Also in approval: the count need not wait for the decision.
     text: '盘点完成',
     run: 'takingDone',
     when: (state) => state.saved && state.open && !storedApprovalIs(state, 'approved'),

@@ -46,6 +46,7 @@ export const overviewEditions: Record<'default' | 'zd', OverviewEdition> = {
   zd: {
     hasRolls: false,
     loadProducts: $api.stock.zdproductsList.post,
+    // These span every product type, whichever is chosen.
     loadTotals: (query) => $api.stock.zdstockAggr.post(pick(query, [...TOTALS_FILTERS, 'orderBy'])),
     loadSkus: $api.stock.zddetails.post,
     unsorted: [{ field: '', rule: '' }],
