@@ -1,7 +1,7 @@
 import type { Routes } from '@/platform/navigation'
 
 const page = () => import('./document/StockDocumentPage.vue')
-const line = () => import('./line/StockLinePage.vue')
+const line = () => import('./line/TextileLinePage.vue')
 const goodsPage = () => import('./document/BhStockPage.vue')
 const pairLine = () => import('./line/ZdLinePage.vue')
 const gridLine = () => import('./line/XbLinePage.vue')

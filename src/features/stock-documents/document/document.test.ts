@@ -1,23 +1,16 @@
 import { expect, test } from 'vitest'
+import type { StockDocumentItem } from '@/api/types/stock-document'
 import { withoutStockRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { takenRolls } from '@/documents/lines/rolls/takenRolls'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { stageOf, type DocumentState } from '@/documents'
 import { stockActions } from './actions'
 import { headerToSave } from '@/documents'
-import { lineKinds } from '../line/lineKinds'
+import { textile } from '../editions/textile'
 import { hasParty } from './form'
-import {
-  entryCard,
-  entryFields,
-  entryLineOfRecord,
-  lineOfRecord,
-  outCard,
-  outFields,
-  outLineOfRecord,
-} from './textileLines'
 
-const line = lineOfRecord({
+const { entry, out } = textile
+const record = {
   productId: 1,
   productName: '府绸',
   colorId: 2,
@@ -34,7 +27,8 @@ const line = lineOfRecord({
     { count: 10, outCount: 9.144, enterCount: 0 },
     { vat: 'A', count: 10, orderPieces: 2 },
   ],
-})
+}
+const [line] = entry.linesOf([record], { warehouseId: 7 }) as [StockDocumentItem]
 
 test.each([
   ['-1', false],
@@ -55,9 +49,8 @@ test('transfers and stocktakings have no party', () => {
 })
 
 test('an entry line goes whole, in its own warehouse or that of the header', () => {
-  const [first, second] = entryFields([line, { ...line, warehouseId: 8 }], {
-    warehouseId: 7,
-  }).items!
+  const lines = [line, { ...line, warehouseId: 8 }]
+  const [first, second] = entry.fieldsOf(lines, { warehouseId: 7 }, {}).items as typeof lines
   expect(first).toMatchObject({ warehouseId: 7, clothType: 1, picture: 'a.png', showBase: false })
   expect(first?.cloth?.slice(2)).toEqual([
     { vat: 'A', count: 10 },
@@ -67,7 +60,7 @@ test('an entry line goes whole, in its own warehouse or that of the header', () 
 })
 
 test('a stock-out line sends nine fields, and its number only where name and number are split', () => {
-  expect(outFields([line], {})).toEqual({
+  expect(out.fieldsOf([line], {}, {})).toEqual({
     items: [
       {
         productId: 1,
@@ -86,16 +79,17 @@ test('a stock-out line sends nine fields, and its number only where name and num
       },
     ],
   })
-  expect(outFields([line], { productNameAndNumberSplit: 1 }).items?.[0]?.productNumber).toBe('府绸')
+  const split = { productNameAndNumberSplit: 1 }
+  expect(out.fieldsOf([line], {}, split).items?.[0]?.productNumber).toBe('府绸')
 })
 
 test('a stored stock out takes of a roll what its line counts, in the unit of the roll', () => {
   const cloth = [{ count: 20, outCount: 20, coefficient: 0.9144, stockCountId: 5 }]
-  expect(outLineOfRecord({ cloth }).cloth).toMatchObject([{ count: 20, outCount: 18.288 }])
+  expect(out.linesOf([{ cloth }], {})[0]?.cloth).toMatchObject([{ count: 20, outCount: 18.288 }])
 })
 
 test('a cut roll whose length is corrected leaves the rest of it to the other lines', () => {
-  const sheet = useRollSheet(lineKinds.out.sheet)
+  const sheet = useRollSheet(out.line.sheet)
   sheet.load([{ count: 20, outCount: 20, isSplit: true, stockCountId: 5 }])
   sheet.edit(sheet.rows.value[0]!, { count: '30' })
   const cloth = sheet.filledRolls()
@@ -114,23 +108,24 @@ test('a line that moves keeps only the rolls that came from no stock', () => {
 })
 
 test('a stored entry line follows the warehouse of its document, unless it has its own', () => {
-  const lines = ['7', 8].map((warehouseId) =>
-    entryLineOfRecord({ warehouseId }, { warehouseId: 7 }),
-  )
-  const { items } = entryFields(lines, { warehouseId: 9 })
-  expect(items?.map(({ warehouseId }) => warehouseId)).toEqual([9, 8])
+  const items = ['7', 8].map((warehouseId) => ({ warehouseId }))
+  const lines = entry.linesOf(items, { warehouseId: 7 })
+  const moved = entry.fieldsOf(lines, { warehouseId: 9 }, {})
+  expect(moved.items?.map(({ warehouseId }) => warehouseId)).toEqual([9, 8])
 })
 
 test('cards list the rolls by dye lot, and prices only with the right', () => {
-  expect(entryCard(line, { form: {}, may: () => false })).toMatchObject({
+  const state = (showsPrices: boolean) =>
+    ({ form: {}, may: () => showsPrices }) as unknown as DocumentState
+  expect(entry.card(line, state(false))).toMatchObject({
     details: ['缸号A：12.5、10', '10'],
     money: undefined,
   })
-  expect(entryCard(line, { form: {}, may: () => true }).money).toMatchObject({
+  expect(entry.card(line, state(true)).money).toMatchObject({
     unitPrice: 9,
     totalPrice: 0,
   })
-  expect(outCard(line).details).toEqual(['数量A：12、10', '数量：10'])
+  expect(out.card(line, state(false)).details).toEqual(['数量A：12、10', '数量：10'])
 })
 
 test.each([

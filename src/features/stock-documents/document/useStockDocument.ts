@@ -20,7 +20,7 @@ import {
   useWarehouses,
 } from '@/documents'
 import { mayClear } from '@/platform/dialogs'
-import type { Kind } from '../kinds'
+import type { Kind } from '../editions'
 import { newForm, type StockForm } from './form'
 
 export function useStockDocument(kind: Kind) {

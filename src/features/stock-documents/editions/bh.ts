@@ -8,7 +8,7 @@ import { emptyFields, type DocumentState } from '@/documents'
 import { goodsCard } from '@/documents/lines/merchandise/card'
 import { detailModeOf, inDetailMode, splitRows } from '@/documents/lines/merchandise/detailRows'
 import { detailQuery, storedDetailMode } from '@/documents/lines/merchandise/useDetailSwitches'
-import type { DirectionName } from '../directions'
+import { rowQuantityText, totalQuantity, totalQuantityText } from '@/lists'
 import {
   headerOfRecord,
   isDerived,
@@ -19,7 +19,8 @@ import {
   type StockForm,
 } from '../document/form'
 import { blankLine } from '../line/looseLine'
-import { looseEntry, looseOut, type StockKind } from './kind'
+import { looseEntry, looseOut, looseList } from './loose'
+import type { StockEdition, StockKind } from './types'
 
 export type GoodsStockLine = StockDocumentItem & MerchandiseItem
 
@@ -84,7 +85,7 @@ const SENT_OUT = [
   'batch',
 ] as const
 
-export const bhKinds: Record<DirectionName, StockKind<GoodsStockLine>> = {
+export const bh: StockEdition<GoodsStockLine> = {
   entry: {
     ...looseEntry('bh'),
     ...common,
@@ -117,5 +118,20 @@ export const bhKinds: Record<DirectionName, StockKind<GoodsStockLine>> = {
         skuId: line.skuId ?? '',
         count: line.totalCount,
       })),
+  },
+  list: {
+    ...looseList,
+    guardsAdding: true,
+    quantityOf: (row, config) =>
+      totalQuantity(rowQuantityText({ config }, row.totalCount, row.totalPieces)),
+    totals: {
+      moduleType: 3,
+      variant: 'url_bh',
+      factsOf: (sums, config) => [
+        totalQuantity(
+          sums && totalQuantityText({ config }, sums.totalCountSum, sums.totalPiecesSum),
+        ),
+      ],
+    },
   },
 }

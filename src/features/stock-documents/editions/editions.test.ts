@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { headerOfRecord } from '../document/form'
-import { bhKinds } from './bh'
-import { textileKinds } from './textile'
-import { xbKinds } from './xb'
-import { countAfterEditing, zdKinds } from './zd'
+import { bh } from './bh'
+import { textile } from './textile'
+import { xb } from './xb'
+import { countAfterEditing, zd } from './zd'
 
 const rolls = { unitName: '卷', totalCount: 3 }
 const pair = { num: 150, unitName: '米', otherUnitNum: 3, otherUnitName: '卷' }
@@ -55,12 +55,12 @@ test.each([
 
 test('a zd stock out keeps a spec that has no SKU, and sends no price', () => {
   const line = { productId: 1, specId: '', specName: '特宽', unitPrice: 3, totalCount: 4 }
-  expect(zdKinds.out.fieldsOf([line], {}, {}).items).toEqual([
+  expect(zd.out.fieldsOf([line], {}, {}).items).toEqual([
     { productId: 1, specId: '', specName: '特宽', skuId: '', count: 4 },
   ])
 })
 
-test.each([textileKinds, zdKinds, bhKinds])(
+test.each([textile, zd, bh])(
   'a stock out of edition %# keeps the picture taken for a line and the unit typed on it',
   ({ out }) => {
     const typed = { picture: 'roll.png', attachId: 9, unitId: '', unitName: '捆' }
@@ -72,7 +72,7 @@ test.each([textileKinds, zdKinds, bhKinds])(
   },
 )
 
-test.each([zdKinds.entry, bhKinds.entry])(
+test.each([zd.entry, bh.entry])(
   'a stored line of entry %# names the warehouse that it moves to',
   ({ fieldsOf }) => {
     const place = { warehouseId: 8, warehouseName: '总仓' }
@@ -96,14 +96,14 @@ test('xb rows join by product, spec and warehouse, and follow a changed warehous
     { ...row, count: 2 },
     { ...row, count: 5, warehouseId: 8 },
   ]
-  const lines = xbKinds.out.linesOf(rows, { warehouseId: 7 })
+  const lines = xb.out.linesOf(rows, { warehouseId: 7 })
   expect(lines.map((line) => line.totalCount)).toEqual([7, 5])
-  expect(xbKinds.out.fieldsOf(lines, { warehouseId: 9 }, {}).items).toMatchObject([
+  expect(xb.out.fieldsOf(lines, { warehouseId: 9 }, {}).items).toMatchObject([
     { colorId: 3, totalCount: 3, totalPrice: 0.3, warehouseId: 9, cloth: { num: 3 } },
     { colorId: 4, totalCount: 4, warehouseId: 9 },
     { colorId: 3, totalCount: 5, warehouseId: 8 },
   ])
-  expect(xbKinds.entry.fieldsOf(lines, {}, {}).items?.[0]).toMatchObject({
+  expect(xb.entry.fieldsOf(lines, {}, {}).items?.[0]).toMatchObject({
     totalPrice: '',
     clothType: 1,
   })
@@ -111,7 +111,7 @@ test('xb rows join by product, spec and warehouse, and follow a changed warehous
 
 test('xb rows of colours that the catalogue lacks are told apart by name', () => {
   const rows = ['红', '蓝', '红'].map((colorName) => ({ productId: 1, colorName, count: 1 }))
-  const [line] = xbKinds.entry.linesOf(rows, {})
+  const [line] = xb.entry.linesOf(rows, {})
   expect(line?.cloth).toMatchObject([
     { name: '红', totalCount: 2 },
     { name: '蓝', totalCount: 1 },
@@ -126,23 +126,23 @@ test.each([
 ])('an xb row that differs in %j is saved again as it came', (own) => {
   const row = { productId: '', productName: '样品包', specId: 2, unitId: 5, unitPrice: 10 }
   const rows = [row, { ...row, ...own }]
-  const lines = xbKinds.entry.linesOf(
+  const lines = xb.entry.linesOf(
     rows.map((one) => ({ ...one, colorId: 3, count: 1 })),
     {},
   )
-  expect(xbKinds.entry.fieldsOf(lines, {}, {}).items).toMatchObject(rows)
+  expect(xb.entry.fieldsOf(lines, {}, {}).items).toMatchObject(rows)
 })
 
 test('bh rows are folded for batch input and go back one for each piece', () => {
   const cloth = [5, 5, 3, 5].map((count) => ({ count }))
   const items = [{ count: 18, pieces: 4, cloth, picture: 'a.png', unitId: 5, unitName: '个' }]
-  const form = bhKinds.out.toForm!({ isBatchInput: 1, items }, {})
-  const lines = bhKinds.out.linesOf(items, form)
+  const form = bh.out.toForm!({ isBatchInput: 1, items }, {})
+  const lines = bh.out.linesOf(items, form)
   expect(lines[0]?.cloth).toEqual([
     { count: 5, orderPieces: 3 },
     { count: 3, orderPieces: 1 },
   ])
-  expect(bhKinds.out.fieldsOf(lines, form, {})).toEqual({
+  expect(bh.out.fieldsOf(lines, form, {})).toEqual({
     isBatchInput: '1',
     totalPieces: 4,
     items: [

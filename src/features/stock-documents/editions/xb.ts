@@ -11,9 +11,10 @@ import {
   type GridCell,
 } from '@/documents/lines/grid/cells'
 import { GridMode, gridQuery } from '@/documents/lines/grid/mode'
-import type { DirectionName } from '../directions'
+import { bagProductTypes } from '@/lists'
 import { namedAsOnPage, type StockForm } from '../document/form'
-import { isOfPurchase, looseEntry, looseOut, type StockKind } from './kind'
+import { isOfPurchase, looseEntry, looseOut, looseList } from './loose'
+import type { StockEdition, StockKind } from './types'
 
 export type GridStockLine = StockDocumentItem<GridCell[]>
 
@@ -73,7 +74,7 @@ const common = {
   totalsOf: ({ totals }) => [`总数量：${totals.totalCount}`],
 } satisfies Partial<StockKind<GridStockLine>>
 
-export const xbKinds: Record<DirectionName, StockKind<GridStockLine>> = {
+export const xb: StockEdition<GridStockLine> = {
   entry: {
     ...looseEntry('xb'),
     ...common,
@@ -86,4 +87,5 @@ export const xbKinds: Record<DirectionName, StockKind<GridStockLine>> = {
     card: (line) => ({ ...card(line), tag: line.productTypeName }),
     fieldsOf: fieldsWith(),
   },
+  list: { ...looseList, productTypes: bagProductTypes },
 }

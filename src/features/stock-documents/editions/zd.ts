@@ -7,9 +7,9 @@ import { joinDistinct, joinWith } from '@/common/texts'
 import { isBlank, isOn, pick } from '@/common/values'
 import { placesOf, productText, type LineCardView } from '@/documents'
 import { pairText, sideOf } from '@/documents/lines/pair/pair'
-import type { DirectionName } from '../directions'
 import { namedAsOnPage, ownFields, wholeLine } from '../document/form'
-import { isOfPurchase, looseEntry, looseOut, type StockKind } from './kind'
+import { isOfPurchase, looseEntry, looseOut, looseList } from './loose'
+import type { StockEdition, StockKind } from './types'
 
 export type PairStockLine = StockDocumentItem<UnitQuantity>
 
@@ -64,7 +64,7 @@ const SENT_OUT = [
   'productId', 'productName', 'colorId', 'colorName', 'specId', 'specName', 'unitId', 'cloth',
 ] as const
 
-export const zdKinds: Record<DirectionName, StockKind<PairStockLine>> = {
+export const zd: StockEdition<PairStockLine> = {
   entry: {
     ...looseEntry('zd'),
     ...common,
@@ -88,4 +88,5 @@ export const zdKinds: Record<DirectionName, StockKind<PairStockLine>> = {
       })),
     }),
   },
+  list: looseList,
 }

@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
-import { lineKinds } from './lineKinds'
-import { useStockLine } from './useStockLine'
+import { textile } from '../editions/textile'
+import { useTextileLine } from './useTextileLine'
 import { useZdLine } from './useZdLine'
 
 const { putLines } = vi.hoisted(() => ({ putLines: vi.fn() }))
@@ -32,7 +32,7 @@ test.each([
   async (_name, stored, typed, sum) => {
     fakeServer(({ path }) => ok(path.endsWith('/getDetail') ? { totalCountAccuracy: 2 } : []))
     const query = { p: JSON.stringify({ productName: '府绸', unitName: '米', ...stored }) }
-    const { editor, sheet, totals } = await inPage(() => useStockLine(lineKinds.entry), query)
+    const { editor, sheet, totals } = await inPage(() => useTextileLine(textile.entry.line), query)
     editor.write({ unitPrice: '2' })
     const { totalCount, totalPieces, cloth } = stored
     expect(totals.value).toEqual({ totalCount, totalPieces, totalPrice: totalCount * 2 })
@@ -45,7 +45,7 @@ test.each([
 
 test('a dye lot and a roll that are being typed stay when their colour is found', async () => {
   fakeServer(() => ok([]))
-  const { identity, sheet } = await inPage(() => useStockLine(lineKinds.entry))
+  const { identity, sheet } = await inPage(() => useTextileLine(textile.entry.line))
   const [row] = sheet.rows.value
   sheet.editGroup([row!], { vat: 'K9' })
   await identity.selectColor({ id: '5', name: '藏青' })

@@ -13,8 +13,7 @@ import { fromHeaderWarehouse, useStockRolls } from '@/documents/lines/rolls/useS
 import { useSkuCost } from '@/documents/lines/skuCost'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { offer } from '@/platform/navigation'
-import { asBooked } from '../document/textileLines'
-import type { LineKind } from './lineKinds'
+import { asBooked, type TextileLineKind } from '../editions/textile'
 
 // prettier-ignore
 const NO_GOODS = emptyFields([
@@ -22,7 +21,7 @@ const NO_GOODS = emptyFields([
   'unitId', 'unitName', 'picture', 'attachId', 'warehouseId', 'warehouseName',
 ])
 
-export function useStockLine(kind: LineKind) {
+export function useTextileLine(kind: TextileLineKind) {
   const { fromStock, priceRights } = kind
   const types = useProductTypes()
   const editor = useLineEditor<StockDocumentItem>({
