@@ -18,7 +18,7 @@ const minute = expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d$/)
 
 const look = lookIn('floor')
 
-test('material is picked, and returned in two goes', async ({ app }) => {
+test('material is picked, and a return that was entered too high is corrected', async ({ app }) => {
   await app.login('xb')
   await app.open(PROCEDURES)
   const orderBy = [{ field: 'createTime', rule: '2' }]
@@ -56,17 +56,20 @@ test('material is picked, and returned in two goes', async ({ app }) => {
   expect(picking).not.toHaveProperty('materials.0.id')
   await app.at(PROCEDURES)
 
-  for (const returnCount of [2, 4]) {
+  for (const [thisReturnCount, returnCount] of [
+    ['4', 4],
+    ['-1', 3],
+  ] as const) {
     await openFromRow(app, PICKINGS, '退回原料', RETURN, '郑浩')
     await expect(app.field('本次退回')).toHaveValue('')
-    await app.field('本次退回').fill('2')
+    await app.field('本次退回').fill(thisReturnCount)
     await look(app, 'return')
     await app.tap('保存')
     expect(await app.sends(SAVE_PICKING, () => app.answer('是否立即保存？'))).toEqual({
       id,
       pickCount: 12.5,
       returnTime: minute,
-      materials: [expect.objectContaining({ thisReturnCount: '2', returnCount })],
+      materials: [expect.objectContaining({ thisReturnCount, returnCount })],
     })
     await app.at(PICKINGS)
     await expect(rows(app, '郑浩')).toContainText(`退回数量：${returnCount}`)

@@ -19,12 +19,12 @@ const order: SharedOrder = {
   ],
 }
 
-it('every line of a face-layer order shows the whole art item, which is sold once', () => {
+it('every line of a face-layer order shows the whole art item, which is sold once in its own unit', () => {
   const faceLayer = { ...order, byArtId: 2 }
   const shown = { displayUnit: '码', totalCount: 100 }
   expect(linesOf(faceLayer)).toMatchObject([shown, shown])
   expect(salesLinesOf(faceLayer)).toEqual([
-    { productName: '压花', unitName: '米', totalCount: 90, cloth: rolls },
+    { productName: '压花', unitName: '码', totalCount: 90, cloth: rolls },
   ])
 })
 

@@ -51,12 +51,14 @@ export function chainsOf(order: SharedOrder) {
 
 /**
  * The `tItem` of a new sales order: what was rolled up, roll by roll, under the pattern's name. The
- * rolls of a face-layer order belong to all its lines together, and are sold once.
+ * goods of a face-layer order belong to all its lines together, and are sold once.
  */
 export function salesLinesOf(order: SharedOrder) {
   const art = order.artItems?.[0]
-  const lines = linesOf(order)
-  const sold = isFaceLayer(order) && art?.rollupCount ? lines.slice(0, 1) : lines
+  const sold =
+    isFaceLayer(order) && art?.rollupCount
+      ? [{ ...art, rollUpCount: art.rollupCount }]
+      : linesOf(order)
   return sold.map((line) => ({
     productName: art?.artwareName ?? '',
     unitName: line.unitName,

@@ -19,22 +19,22 @@ test.each([
   ['D', {}],
   ['', { orderProcedureId: 5 }],
 ])('a picking at procedure %s is booked on %j', (code, links) => {
-  expect(pickingLinks(order, { procedureCode: code })).toEqual(links)
+  expect(pickingLinks(order, code)).toEqual(links)
 })
 
-test('a procedure that an order has twice is booked on the one that was tapped', () => {
-  const links = pickingLinks(order, { id: '1', procedureCode: 'A' })
-  expect(links).toMatchObject({ orderProcedureId: 1, procedureEmployeeId: 11 })
-})
-
-test('a chosen employee takes their share in the procedure that is picked for', () => {
-  expect([shareOf(order, '2', '7'), shareOf(order, 2, 9), shareOf(order, 4, 7)]).toEqual([13, 0, 0])
+test.each([
+  ['their share in the procedure that is picked for', '2', '7', 13],
+  ['their first in another procedure of the order', 3, 7, 11],
+  ['none when they have no share in the order', 2, 9, 0],
+])('a chosen employee takes %s', (_, orderProcedureId, employeeId, share) => {
+  expect(shareOf(order, orderProcedureId, employeeId)).toBe(share)
 })
 
 test.each([
   [0.1, '0.2', 0.3],
   [2, '', 2],
   [undefined, '4', 4],
+  [5, '-2', 3],
 ])('%s returned and %j more is sent as %d', (returnCount, thisReturnCount, total) => {
   expect(withReturn({ returnCount, thisReturnCount }).returnCount).toBe(total)
 })
@@ -43,7 +43,7 @@ test.each([
   [{ finishCount: 10, approveCount: '0.00' }, 10],
   [{ finishCount: 10, approveCount: 6 }, 6],
   [{ finishCount: 0 }, ''],
-  [{ finishCount: 33, approveCount: 0, reworkCount: 33 }, ''],
+  [{ finishCount: 33, approveCount: 0, reworkCount: 33 }, 33],
 ])('the approver of %j starts from %j', (record, approveCount) => {
   expect(approvalEntries({ ...record, lossCount: 0 })).toMatchObject({
     approveCount,

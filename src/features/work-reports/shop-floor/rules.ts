@@ -1,7 +1,6 @@
 /** The rules of picking, returning and approving. */
 import type {
   FinishRecord,
-  OrderProcedure,
   PickingOrder,
   PickMaterialLine,
   PickRecord,
@@ -13,17 +12,14 @@ export function productText({ productNumber, productName = '' }: PickingOrder) {
   return productNumber && productNumber !== productName ? productNumber + productName : productName
 }
 
-/** The procedure line that a picking is booked on, and who picks unless the user says otherwise. */
-export function pickingLinks(
-  { procedureItems }: PickingOrder,
-  tapped: Partial<OrderProcedure>,
-): PickRecord {
-  // An order can have a procedure twice, or two typed ones without a code.
-  const line =
-    procedureItems?.find((item) => sameValue(item.id, tapped.id)) ??
-    procedureItems?.findLast(
-      (item) => `${item.procedureCode ?? ''}` === `${tapped.procedureCode ?? ''}`,
-    )
+/**
+ * The procedure line that a picking is booked on, and who picks unless the user says otherwise. Of
+ * lines with one code the last counts, whichever of them was tapped.
+ */
+export function pickingLinks({ procedureItems }: PickingOrder, procedureCode?: string): PickRecord {
+  const line = procedureItems?.findLast(
+    (item) => (item.procedureCode ?? '') === (procedureCode ?? ''),
+  )
   if (!line) return {}
   const links = { orderProcedureId: line.id, procedureId: line.procedureId }
   if (!line.employees) return { ...links, employeeId: '', employeeName: '', procedureEmployeeId: 0 }
@@ -33,15 +29,20 @@ export function pickingLinks(
   return { ...links, employeeId, employeeName, procedureEmployeeId: id }
 }
 
-/** An employee's share in this procedure of the order; 0 without one. */
-export const shareOf = (
+/** An employee's share in this procedure, else the first in any of the order; 0 without one. */
+export function shareOf(
   { procedureItems }: PickingOrder,
   orderProcedureId: Id | undefined,
   employeeId: Id,
-) =>
-  procedureItems
-    ?.find((line) => sameValue(line.id, orderProcedureId))
-    ?.employees?.find((share) => sameValue(share.employeeId, employeeId))?.id ?? 0
+) {
+  const lines = procedureItems ?? []
+  const booked = lines.filter((line) => sameValue(line.id, orderProcedureId))
+  return (
+    [...booked, ...lines]
+      .flatMap(({ employees }) => employees ?? [])
+      .find((share) => sameValue(share.employeeId, employeeId))?.id ?? 0
+  )
+}
 
 export const materialChoices = ({ bomItems }: PickingOrder): PickMaterialLine[] =>
   (bomItems ?? []).map(({ id: _id, ...line }) => ({ ...line, pickCount: '' }))
@@ -54,14 +55,9 @@ export const withReturn = (line: PickMaterialLine): PickMaterialLine => ({
 
 const zeroAsEmpty = (value: Numeric) => (toNumber(value) === 0 ? '' : value)
 
-/**
- * An approver starts from the submitted quantity, unless a draft has stored another. One that sends
- * work back may pass none of it.
- */
+/** An approver starts from the submitted quantity, unless a draft has stored another. */
 export const approvalEntries = (record: FinishRecord): FinishRecord => ({
-  approveCount:
-    zeroAsEmpty(record.approveCount) ||
-    (toNumber(record.reworkCount) === 0 ? zeroAsEmpty(record.finishCount) : ''),
+  approveCount: zeroAsEmpty(record.approveCount) || zeroAsEmpty(record.finishCount),
   reworkCount: zeroAsEmpty(record.reworkCount),
   lossCount: zeroAsEmpty(record.lossCount),
   lossPrice: zeroAsEmpty(record.lossPrice),
