@@ -36,6 +36,7 @@ test('an order is made, its shortfall purchased, and it goes into production', a
   await app.suggest('颜色', '', '卡其')
   await app.field('生产总数量').fill('200')
   await expect(app.field('单位')).toHaveValue('个')
+  await app.field('单位').fill('只')
   await look(app, 'basic')
 
   await app.tap('物料清单')
@@ -74,6 +75,7 @@ test('an order is made, its shortfall purchased, and it goes into production', a
 
   expect(await save(app)).toMatchObject({
     status: 2,
+    unitName: '只',
     produceTotal: '200',
     bomItems: [
       { materialName: '牛津布', colorName: '黑色', materialCount: '300.5', modeDelivery: 2 },
@@ -141,7 +143,7 @@ test('a product brings its materials; procedures are imported and written back',
   await rows(app, '牛津布').getByRole('heading').click()
   await app.pick('提供方式', '客户提供')
   await handBack(app)
-  await expect(rows(app, '牛津布')).toContainText(/合计成本：\D*0\.000/)
+  await expect(rows(app, '牛津布')).toContainText(/客户提供.*合计成本：\D*810\.000/)
 
   await app.tap('生产工序')
   await app.tap('从其他成品导入')

@@ -1,7 +1,7 @@
 /** Production orders, the archives of finished products, and the purchase of shortfalls. */
 import type { Archive, FinishedGoodsEntry, MaterialQuery } from '@/api/manufactureOrder'
 import type { ById } from '@/api/types/common'
-import type { MaterialPurchase } from '@/api/types/production'
+import type { MaterialPurchase } from '@/api/types/production-order'
 import type { Id } from '@/common/values'
 import { Collection, defineArea, isId, now, plus, refuse, same, Status } from '../core/index.ts'
 import type { Company, Session } from '../core/index.ts'

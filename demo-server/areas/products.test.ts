@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
 import type { Product } from '@/api/types/product'
-import type { ProcedureItem, ProductionOrder } from '@/api/types/production'
+import type { ProcedureItem, ProductionOrder } from '@/api/types/production-order'
 import type { SaleOrder } from '@/api/types/sales'
 import { logIn } from '../core/testClient.ts'
 import { COLOR_CARD } from './products.ts'

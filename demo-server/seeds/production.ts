@@ -1,4 +1,4 @@
-import type { BomItem, ProcedureItem } from '@/api/types/production'
+import type { BomItem, ProcedureItem } from '@/api/types/production-order'
 import { units } from '../areas/catalogue.ts'
 import { customers } from '../areas/partners.ts'
 import { COLOR_CARD, products } from '../areas/products.ts'

@@ -7,7 +7,7 @@ import type {
   ProcedureItem,
   ProductionOrder,
   SpecAndColor,
-} from '@/api/types/production'
+} from '@/api/types/production-order'
 import type { Id, Numeric } from '@/common/values'
 import { colors, entryOf, specs, units } from '../areas/catalogue.ts'
 import { customers, suppliers } from '../areas/partners.ts'

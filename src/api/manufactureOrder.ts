@@ -11,7 +11,7 @@ import type {
   ProcedureItem,
   ProductionOrder,
   SpecAndColor,
-} from './types/production'
+} from './types/production-order'
 
 export interface CostedProcedure extends MasterRecord {
   code?: string

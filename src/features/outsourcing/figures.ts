@@ -93,6 +93,7 @@ const totalAddOverflow: Step = (line, sources) => ({
   totalAddOverflow: valueOf(tare(line, sources), line, sources),
 })
 
+// The carrier's freight stays in this and in the net cost also while an issue line is edited.
 const totalAddLoss: Step = (line) => ({
   totalAddLoss: round(add(extras(line), line.freight, line.lossCost), 2),
 })

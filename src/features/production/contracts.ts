@@ -1,4 +1,9 @@
-import type { AssetItem, BomItem, ProcedureItem, ProductionOrder } from '@/api/types/production'
+import type {
+  AssetItem,
+  BomItem,
+  ProcedureItem,
+  ProductionOrder,
+} from '@/api/types/production-order'
 import { defineContract } from '@/platform/navigation'
 
 /** Appends the line or, with `replace`, puts it at `index`. */

@@ -2,17 +2,14 @@
 import dayjs from 'dayjs'
 import { $api } from '@/api'
 import type { FollowProgress } from '@/api/types/follow'
-import { endOfDay, startOfDay } from '@/common/dates'
 import { toNumber } from '@/common/decimal'
-import type { ListQuery } from '@/common/request'
-import { isBlank, pick, sameValue } from '@/common/values'
+import { isBlank, sameValue } from '@/common/values'
 import type { Tone } from '@/components/tone'
 import {
   choiceField,
   choiceMenu,
   customerField,
   dateField,
-  dateMenu,
   sortMenu,
   supplierField,
   textField,
@@ -21,7 +18,7 @@ import type { Fact, FilterMenu, ScreenField } from '@/lists'
 import type { FlagName } from '@/store/flags'
 import { IN_DEVELOPMENT, orderAndFactory, OrderType, styleAndColor } from '../follow'
 import type { FollowContext } from '../follow'
-import type { StripEntry } from './strip'
+import { orderPeriod } from './query'
 
 export interface FollowKind {
   orderType: number
@@ -55,23 +52,7 @@ export interface FollowKind {
   describe(row: FollowProgress): FollowContext
 }
 
-export const orderPeriod = (name: string) =>
-  dateMenu({ name, field: ['orderTimeStart', 'orderTimeEnd'] })
-
-/** What these lists send while nothing is chosen. */
-export const unfiltered = { orderBy: [], orderTimeStart: '', orderTimeEnd: '' }
-
 const overdueField = choiceField('是否逾期', 'overdue', { 已逾期: '1' }, { type: 'multiple' })
-
-export function finishQuery(query: ListQuery): ListQuery {
-  const { deliveryTimeStart: start, deliveryTimeEnd: end, overdue } = query
-  return {
-    ...query,
-    deliveryTimeStart: start ? startOfDay(String(start)) : undefined,
-    deliveryTimeEnd: end ? endOfDay(String(end)) : undefined,
-    overdue: [overdue].flat()[0] ?? 0,
-  }
-}
 
 const described = (row: FollowProgress) => ({
   developerName: row.developerName ?? '',
@@ -204,37 +185,3 @@ const development: FollowKind = {
 export const followKinds = { production, development }
 
 export type FollowKindName = keyof typeof followKinds
-
-function contextOf(kind: FollowKind, row: FollowProgress, entry: StripEntry): FollowContext {
-  return {
-    title: entry.name,
-    followItemId: entry.id,
-    orderId: row[kind.orderField],
-    orderItemId: row.id,
-    orderType: kind.orderType,
-    note: entry.note ?? '',
-    followStatus: entry.followStatus || 1,
-  }
-}
-
-export const recordsContext = (kind: FollowKind, row: FollowProgress, entry: StripEntry) => ({
-  ...contextOf(kind, row, entry),
-  ...kind.describe(row),
-})
-
-/** Only a production item has a plan. */
-export function formContext(kind: FollowKind, row: FollowProgress, entry: StripEntry) {
-  const plan = row.schedulingList?.find(({ followItemId }) => sameValue(followItemId, entry.id))
-  return {
-    ...contextOf(kind, row, entry),
-    ...(plan && pick(plan, ['expectedStartTime', 'completionTime'])),
-  }
-}
-
-export const qualityContext = (row: FollowProgress): FollowContext => ({
-  productionOrderId: row.productionOrderId,
-  orderId: row.productionOrderId,
-  orderItemId: row.id,
-  orderType: OrderType.quality,
-  ...production.describe(row),
-})

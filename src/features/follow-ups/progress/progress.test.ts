@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest'
-import { finishQuery, followKinds, formContext } from './kinds'
+import { formContext } from './contexts'
+import { followKinds } from './kinds'
+import { finishQuery } from './query'
 import { passRate, stripAt, withStrip } from './strip'
 
 it.each([

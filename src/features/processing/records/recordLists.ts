@@ -32,16 +32,29 @@ interface RecordList extends ProcessingKind {
   ofItems?: boolean
 }
 
-const orders = {
+const laminationOrders = {
+  ...kinds.lamination,
+  placeholder: '搜索单号/客户',
+  page: '/sub-factory/process/process-th',
+  add: { text: '新增加工单', needs: 'add' },
+  status: statusBadge('已排单', '待排单'),
+}
+
+const clothOrders = {
   title: '加工记录',
   load: $api.yhcprocess.list.post,
-  placeholder: '搜索单号/客户',
+  placeholder: '搜索单号/客户/款号',
+  useFilters: () => useClothFilters('merchandiser'),
+  sendsCustomerId: true,
   add: { text: '新增加工单', needs: 'add' },
+  status: statusBadge('已保存', '修改中'),
+  pictured: true,
 }
 
 const notes = {
-  ...orders,
   title: '收货记录',
+  load: $api.yhcprocess.list.post,
+  placeholder: '搜索单号/客户',
   fields: { isFromTablet: 2 },
   useFilters: () => ({ menus: schedulingMenus('已保存') }),
   add: { text: '新增收货单', needs: 'receiving' },
@@ -49,25 +62,11 @@ const notes = {
   tag: processingBadge,
 }
 
-const laminationOrders = {
-  ...orders,
-  ...kinds.lamination,
-  page: '/sub-factory/process/process-th',
-  status: statusBadge('已排单', '待排单'),
-}
-
-const clothOrders = {
-  ...orders,
-  placeholder: '搜索单号/客户/款号',
-  useFilters: () => useClothFilters('merchandiser'),
-  sendsCustomerId: true,
-  status: statusBadge('已保存', '修改中'),
-  pictured: true,
-}
-
 const lists = {
   lamination: {
     ...laminationOrders,
+    title: '加工记录',
+    load: $api.yhcprocess.list.post,
     useFilters: () => ({ menus: schedulingMenus('待排单'), screen: useLaminationScreen() }),
     tag: processingBadge,
     facts: laminationFacts,
@@ -84,26 +83,26 @@ const lists = {
     ofItems: true,
   },
   laminationNotes: {
-    ...notes,
     ...kinds.lamination,
+    ...notes,
     page: '/sub-factory/process/process-jdth',
     facts: laminationFacts,
   },
   faceLayer: {
-    ...clothOrders,
     ...kinds.faceLayer,
+    ...clothOrders,
     page: '/sub-factory/process/process-pgc',
     facts: clothFacts('已完成数量：'),
   },
   faceLayerNotes: {
-    ...notes,
     ...kinds.faceLayer,
+    ...notes,
     page: '/sub-factory/process/process-jdpg',
     facts: faceNoteFacts,
   },
   general: {
-    ...clothOrders,
     ...kinds.general,
+    ...clothOrders,
     page: '/sub-factory/process/process-pub',
     facts: clothFacts('已打卷数量：'),
   },

@@ -1,5 +1,5 @@
 import { $api } from '@/api'
-import type { BomItem } from '@/api/types/production'
+import type { BomItem } from '@/api/types/production-order'
 import { dataOf } from '@/common/request'
 import { hasId, pick, sameValue, type Id } from '@/common/values'
 import { idOrName } from '@/documents/fields'
@@ -33,6 +33,7 @@ export function lookUpFigures(
     )
     if (subject() !== asked) return
     line.stockNum = stock?.num
+    // Another way of supply chosen later leaves the cost as it is, until the stock is asked again.
     line.enterUnitPrice = sameValue(line.modeDelivery, CUSTOMER_SUPPLIED)
       ? 0
       : stock?.enterUnitPrice

@@ -1,5 +1,10 @@
 /** The blank lines, the checks and the figures of materials, cutting dies and procedures. */
-import type { AssetItem, BomItem, ProcedureItem, ProcedureWorker } from '@/api/types/production'
+import type {
+  AssetItem,
+  BomItem,
+  ProcedureItem,
+  ProcedureWorker,
+} from '@/api/types/production-order'
 import { dec, toFixed } from '@/common/decimal'
 import { isOn, type Numeric } from '@/common/values'
 import { emptyFields } from '@/documents/fields'

@@ -1,5 +1,10 @@
 /** What the cards of the order's four lists show. */
-import type { AssetItem, BomItem, PreorderSourceItem, ProcedureItem } from '@/api/types/production'
+import type {
+  AssetItem,
+  BomItem,
+  PreorderSourceItem,
+  ProcedureItem,
+} from '@/api/types/production-order'
 import { hasId } from '@/common/values'
 import type { Badge, FactLine, Optional, RowAction } from '@/lists'
 import { navigateTo } from '@/platform/navigation'

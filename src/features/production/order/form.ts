@@ -1,6 +1,6 @@
 /** The production order's form: a new one, a loaded one, and what is sent of it. */
 import type { Archive } from '@/api/manufactureOrder'
-import type { BomItem, ProcedureItem, ProductionOrder } from '@/api/types/production'
+import type { BomItem, ProcedureItem, ProductionOrder } from '@/api/types/production-order'
 import { dec, multiply } from '@/common/decimal'
 import { session } from '@/common/session'
 import { formatTime } from '@/common/util'

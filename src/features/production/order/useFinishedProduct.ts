@@ -1,6 +1,6 @@
 import { $api } from '@/api'
 import type { ProductHit } from '@/api/types/product'
-import type { BomItem, ProductionOrder, SpecAndColor } from '@/api/types/production'
+import type { BomItem, ProductionOrder, SpecAndColor } from '@/api/types/production-order'
 import { createTurns } from '@/common/async'
 import { ProductTypeCode } from '@/common/contracts/catalogue'
 import { dataOf, rowsOf } from '@/common/request'

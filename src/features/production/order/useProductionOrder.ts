@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { $api } from '@/api'
-import type { ProductionOrder } from '@/api/types/production'
+import type { ProductionOrder } from '@/api/types/production-order'
 import { succeeded } from '@/common/request'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { presetStore, presetWarehouse, SAVE_QUESTION, saveDocument, useDocument } from '@/documents'

@@ -4,7 +4,7 @@ import type {
   MaterialDemand,
   MaterialPreorder,
   MaterialPurchase,
-} from '@/api/types/production'
+} from '@/api/types/production-order'
 import { add, subtract } from '@/common/decimal'
 import { session } from '@/common/session'
 import { formatTime } from '@/common/util'

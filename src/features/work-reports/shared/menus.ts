@@ -72,7 +72,8 @@ export function useWorkMenus({ withEmployees = true } = {}) {
 
     /**
      * Reads the lower menus again each time the user confirms a choice. Where procedures are offered,
-     * another trade empties the choices below it.
+     * another trade empties the choices below it. The wage pages offer none: there a chosen worker
+     * stays, with the wages earned in the trade.
      */
     follow({ filters }: Pick<List, 'filters'>) {
       const hasProcedures = () => filters.menus.some((menu) => menu.name === '工序')
