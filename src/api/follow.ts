@@ -23,6 +23,7 @@ export const xbsmDevelopmentOrderItem = {
 
 // prettier-ignore
 export const xbsmFollowItem = {
+  // The counts of each follow item. The items themselves are `followItemList` above.
   list: post<ListQuery, PageResult<FollowSummary>>('read', '/xbc/xbsmFollowItem/statistics'),
   add: post<FollowRecord>('add', '/xbc/xbsmFollow/add'),
   update: post<FollowRecord>('change', '/xbc/xbsmFollow/update'),

@@ -4,7 +4,7 @@ import { get, post } from './entry'
 import type { ById } from './types/common'
 import type { ProductionTask, ReportBody } from './types/work-report'
 
-/** Production tasks. */
+/** Production tasks. The service changes a task's state by GET. */
 // prettier-ignore
 export const production = {
   list: post<ListQuery, PageResult<ProductionTask>>('read', '/xbc/xbsmProductionTask/list', '', 'off'),

@@ -8,6 +8,7 @@ export const kinds = {
     page: '/sub-factory/process/outProcess2',
     dateLabel: '染色日期',
     openCaption: '生产中',
+    /** Only the processing order's has blanks, and only until the order is opened again. */
     reopenedTitle: '染色单-生产中',
     /** What the works is told to do with an issue line. */
     instruction: { label: '成品颜色', field: 'entryProductColor' },

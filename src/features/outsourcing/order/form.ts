@@ -80,6 +80,7 @@ export const receiptLineOf = (line: GoodsReceiptLine): GoodsReceiptLine => ({
   productTypeName: line.productType$,
 })
 
+/** The receipt line of an issue line for which nothing has come back yet. */
 // prettier-ignore
 export const getEmptyOrderArtlItem = (): GoodsReceiptLine => ({
   ...emptyFields([

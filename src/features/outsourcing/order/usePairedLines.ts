@@ -59,6 +59,7 @@ export function usePairedLines(doc: DocumentPage<OrderForm, OutsourcedOrder>, ki
     recompute('freight')
   }
 
+  /** Another pricing type charges the fees anew. */
   function selectvalueName({ id, name }: { id: Code; name: string }) {
     if (sameValue(id, doc.form.pricingType)) return
     Object.assign(doc.form, { pricingType: id, pricingType$: name })

@@ -83,6 +83,7 @@ export function useDevelopmentOrder() {
     if (fault) return toast(fault)
     reopenDocument(doc, {
       question: '您确定确认修改吗？',
+      // With blanks, until the order is opened again.
       title: '开发单 - 修改中',
       send: (id) => api.remote('revoke', { id }, true),
       after() {

@@ -130,6 +130,7 @@ export const orderProblem = (form: LaminationForm, items: LaminationItem[]) =>
   (items.some(({ skuItems }) => named(skuItems).length === 0) && '有单项没选贴合底布，请检测单项')
 
 function linesOf(item: LaminationItem): ProcessingSkuItem[] {
+  // The customer's cloth is known by name alone, and goes without a product id.
   const cloth = {
     productType: CUSTOMER_CLOTH,
     ...pick(item, [...CLOTH, 'rollUpCount', 'rollUpPieces']),

@@ -64,6 +64,7 @@ export function usePatternOrder() {
       reopen: () =>
         reopenDocument(doc, {
           send: (id) => api.revoke.post({ id }, true),
+          // With blanks, until the order is opened again.
           title: '加工单 - 修改中',
         }),
       remove: () =>

@@ -59,6 +59,7 @@ export const designLists: Record<'pattern' | 'development', DesignList> = {
   development: {
     title: '开发记录',
     moduleType: 2,
+    // The order's own page asks for the sales order's right instead.
     printRights: { module: 'exploitModule', group: 'deviseOrder' },
     options: {
       load: (query, overlay) => $api.develop.remote('list', query, overlay),
@@ -70,6 +71,7 @@ export const designLists: Record<'pattern' | 'development', DesignList> = {
     },
     salesmanField: 'salesmanId',
     sorts: { ...numberSorts, ...dateSorts('下单日期', 'orderTime') },
+    // A save of the id alone confirms the order.
     confirm: (body) => $api.develop.remote('insertOrUpdate', body, true),
     print: () => DEVELOPMENT_PRINT,
     page: '/sub-factory/dev/devDetail',

@@ -13,6 +13,7 @@ const THREE_DAYS_MS = 259_200_000
 export const DELIVERY_TOO_EARLY = '交货时间必须大于下单时间，请重新选择'
 
 export const ORDER_PRINT = { orderType: PrintDocumentType.processingOrder, orderType$: '加工单' }
+/** Its print templates have a module of their own. */
 export const PATTERN_PRINT = { ...ORDER_PRINT, moduleType: 1018 }
 export const DEVELOPMENT_PRINT = {
   orderType: PrintDocumentType.developmentOrder,

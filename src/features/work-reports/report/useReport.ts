@@ -110,6 +110,7 @@ export function useReport({ edited, workers = () => [] }: Options) {
 
     /** The fields that every report has. */
     bodyOf: ({ quantity, workHours }: Entry, directFinish: boolean) => ({
+      // A new report goes by its task.
       id: edited?.id ?? taskId,
       companyId: session.companyId,
       quantity,

@@ -20,7 +20,10 @@ export function useOpenedRow<Row extends object>() {
 
 export type FloorForm = ReturnType<typeof useFloorForm>
 
-/** A form shows its row at once. `take` gets the detail when it arrives. */
+/**
+ * A form shows its row at once. `take` gets the detail when it arrives. Quantities are not checked: the
+ * server decides on them.
+ */
 export function useFloorForm<Detail>(
   flag: FlagName,
   load: () => Promise<ApiResponse<Detail> | undefined>,

@@ -42,6 +42,7 @@ export const levels = {
     title: '每月报表',
     dateGroupType: 1,
     yearAs: String,
+    // All of the worker's days, not those of the row's month.
     below: (item) => [DAILY, { item }],
   },
   day: {
