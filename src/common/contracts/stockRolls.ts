@@ -26,6 +26,7 @@ export interface StockRollRequest {
 }
 
 export const stockRollPicker = defineContract<{
+  /** What the opener asks for, read when the picker opens. */
   xkcObj(): StockRollRequest
   /** Receives the line's complete new set of stock rolls, which may be empty. */
   saveInventoryConversion(rolls: ClothRoll[]): void

@@ -37,6 +37,7 @@ export const blankGoodsLine = (): GoodsStockLine => ({
   cloth: [],
 })
 
+/** The documents count in 匹 whatever the trade's word is, which the line editor uses. */
 const card = (line: GoodsStockLine, state: DocumentState) =>
   goodsCard(line, state, {
     captioned: true,
@@ -49,6 +50,7 @@ const bodyOf = (
   lineBody: (line: GoodsStockLine) => GoodsStockLine,
 ): StockForm => ({
   switchCloth: undefined,
+  // The service takes the text here, not the number.
   isBatchInput: isOn(form.isBatchInput) ? '1' : '0',
   totalPieces: sumBy(lines, (line) => line.totalPieces),
   items: lines.map((line) => ({

@@ -7,6 +7,7 @@ import type { StockEdition, StockKind } from './types'
 const looseGoods = {
   moduleType: 3,
   actions: plainActions,
+  // In approval the form can still be typed in, but "保存" is not offered.
   readOnly: (_usual, { confirmed }) => confirmed,
   toForm: headerOfRecord,
 } satisfies Partial<StockKind>

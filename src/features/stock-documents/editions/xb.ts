@@ -79,6 +79,7 @@ export const xb: StockEdition<GridStockLine> = {
     ...looseEntry('xb'),
     ...common,
     card,
+    // The server works out what an entry's rows cost.
     fieldsOf: fieldsWith((line) => ({ totalPrice: '', clothType: line.productType })),
   },
   out: {
