@@ -63,12 +63,10 @@ test('zd: a pre-order is saved, reopened and converted from a menu', async ({ ap
     await app.suggest('单位', '卷')
     await app.field('单价').fill('90')
     await app.field('数量').fill('3')
-    await app.settled()
-    await expect(app.field('单价')).toHaveValue('90')
     await app.suggest('单位', '米')
     await app.field('数量').fill('200')
     await app.settled()
-    await expect(app.field('单价')).not.toHaveValue('90')
+    await expect(app.field('单价')).toHaveValue('90')
     await app.field('单价').fill('1.5')
   })
   await editLine(app, 'zd', async () => {

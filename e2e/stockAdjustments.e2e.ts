@@ -174,7 +174,8 @@ test('counts reprice a bulk line only where it has tiers', async ({ app }) => {
     [tiers, '8'],
     [[], '7'],
   ] as const) {
-    const p = { productName: '府绸', clothType: 1, unitPrice: 7, sku: { bulkPrices } }
+    const goods = { productName: '府绸', clothType: 1, sku: { bulkPrices } }
+    const p = { ...goods, unitPrice: 7, priceTyped: false }
     await app.open(`${PAGES}/productLossItem`, { index: 0, p })
     await counts(app).first().fill('150')
     await expect(app.field('单价')).toHaveValue(price)

@@ -1,7 +1,6 @@
 /** What the line editors of the buying side share. */
 import type { Ref } from 'vue'
-import type { Product, Sku } from '@/api/types/product'
-import { isOn } from '@/common/values'
+import type { Product } from '@/api/types/product'
 import { emptyFields } from '../fields'
 import type { IdentityChange } from '../lines/identity/useLineIdentity'
 import type { BoughtLine } from './form'
@@ -26,7 +25,3 @@ export const buyingRules = (line: Ref<BoughtLine>) => ({
     line.value.supplierProductNumber ||= product.supplierProductNumber ?? ''
   },
 })
-
-/** Goods are not bought for nothing because their SKU has no price yet. */
-export const purchasePrice = ({ enterUnitPrice }: Sku) =>
-  isOn(enterUnitPrice) ? enterUnitPrice : undefined

@@ -87,6 +87,14 @@ test('a double tap sends one write, and an untouched record goes back as it came
   expect(sent(SAVE)).toHaveLength(2)
 })
 
+test('whose price a line has is not saved', async () => {
+  const { doc, save, sent } = await open()
+  Object.assign(doc.form, { items: [{ unitPrice: '5', priceTyped: true }] })
+  await save()
+  expect(sent(SAVE)).toMatchObject([{ items: [{ unitPrice: '5' }] }])
+  expect(JSON.stringify(sent(SAVE))).not.toContain('priceTyped')
+})
+
 test('a save that asks nothing masks the page until its answer has filled the form', async () => {
   const answer = held()
   const { save } = await open({ [SAVE]: () => answer.answer })

@@ -1,7 +1,7 @@
 /** The writes that most documents have. A page's own ones are `doc.ask` and `doc.write`. */
 import type { DocumentRecord } from '@/api/types/document'
 import { reportError } from '@/common/errors'
-import { copyOf, type Id } from '@/common/values'
+import type { Id } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
 import { toast, withLoading } from '@/platform/dialogs'
 import { raiseFlags, type FlagName } from '@/store/flags'
@@ -14,6 +14,12 @@ export const SAVE_QUESTION = '您确定确认保存吗？'
 export const SUBMIT_QUESTION = '您确定确认提交审批吗？'
 
 const isRecord = (data: unknown) => typeof data === 'object' && Object.keys(data ?? {}).length > 0
+
+/** A copy. Whose price a line has is known only to the page. */
+const asSent = <Body>(body: Body) =>
+  JSON.parse(
+    JSON.stringify(body, (key, value) => (key === 'priceTyped' ? undefined : value)),
+  ) as Body
 
 export interface SaveOptions<Body, Stored> {
   /** The first fault of the form as a message; nothing when it may be saved. */
@@ -53,7 +59,7 @@ export function saveDocument<Form extends DocumentRecord, Stored, Body>(
     const fault = check?.()
     if (fault) return toast(fault)
 
-    const prepared = copyOf(await body())
+    const prepared = asSent(await body())
     const store = async () => {
       const record = await doc.write(send(prepared, Boolean(question)), signal)
       if (isRecord(record)) {

@@ -61,20 +61,3 @@ export function clothTypeUnit(product: ProductUnits | undefined, clothType?: Cod
 /** The unit that a line of such goods starts with. */
 export const startUnitOf = (product: ProductUnits, clothType?: Code) =>
   clothTypeUnit(product, clothType) ?? stockUnitOf(product)
-
-export type MeasuredLine = ProductUnits & {
-  unitName?: string
-  clothType?: Code
-  /** A line that was read from a document has the product's units among its own fields. */
-  productObj?: ProductUnits
-}
-
-/** What its SKU's prices are for. */
-export const listUnitOf = (line: MeasuredLine) =>
-  startUnitOf(line.productObj?.stockUnitName ? line.productObj : line, line.clothType).unitName
-
-/** Whether the line counts in another unit than its SKU's prices are for, as in rolls, not metres. */
-export function hasOwnUnit(line: MeasuredLine) {
-  const listed = listUnitOf(line)
-  return Boolean(listed && line.unitName && line.unitName !== listed)
-}

@@ -23,8 +23,7 @@ interface ReturnedPairRules extends IdentityRules {
   moduleType?: ModuleType
   /** The auxiliary quantity multiplies the amount. */
   auxiliary?: boolean
-  /** Before the unit pair follows a quantity that is being typed. */
-  onQuantity?(count: Numeric): void
+  onQuantity?(): void
 }
 
 export function useReturnedPair({
@@ -61,8 +60,8 @@ export function useReturnedPair({
   })
 
   function changeTotalCount(count: Numeric) {
-    onQuantity?.(count)
     pair.changeTotalCount(count)
+    onQuantity?.()
   }
 
   return { editor, identity, pair, changeTotalCount, totalPrice }

@@ -221,22 +221,6 @@ describe('a scanned roll', () => {
   })
 })
 
-it.each([
-  [90, 90],
-  [1.3, 1.2],
-])('a line in rolls at %d costs %d once it is longer', async (unitPrice, price) => {
-  fakeServer(() => ok([]))
-  const bulkPrices = [
-    { startNum: 0, unitPrice: 1.3 },
-    { startNum: 3, unitPrice: 1.2 },
-  ]
-  const goods = { sku: { bulkPrices }, clothType: 1, stockUnitName: '米', unitName: '卷' }
-  const line = { ...goods, unitPrice, totalCount: 2, cloth: [{ count: 2 }] }
-  const { editor, sheet } = await inPage(useNoteLine, { p: JSON.stringify(line) })
-  sheet.edit(sheet.rows.value[0]!, { count: '5' })
-  expect(editor.line.value).toMatchObject({ totalCount: 5, unitPrice: price })
-})
-
 it.each([true, false])('rolls typed shorter leave the rest in stock (batch: %s)', async (batch) => {
   fakeServer(() => ok([]))
   const { switches, sheet } = await inPage(useNoteLine)
@@ -249,18 +233,19 @@ it.each([true, false])('rolls typed shorter leave the rest in stock (batch: %s)'
   expect(sheet.filledRolls()).toMatchObject(ids)
 })
 
-it('rolls from stock follow the tiers of a listed price, as typed ones do', async () => {
+it('rolls from stock are priced by the tiers, as typed ones are', async () => {
   fakeServer(() => ok([]))
   const bulkPrices = [
     { startNum: 0, unitPrice: 20 },
     { startNum: 100, unitPrice: 17 },
   ]
-  const goods = { sku: { bulkPrices }, stockUnitName: '米', unitName: '米', unitPrice: 20 }
+  const goods = { sku: { bulkPrices }, stockUnitName: '米', unitName: '米' }
   let model!: ReturnType<typeof useNoteLine>
   const setup = () => (model = useNoteLine()) && (() => null)
   const { page } = await mountPage({ setup }, { p: JSON.stringify(goods) })
   const picker = page.offers.get(stockRollPicker) as NonNullable<(typeof stockRollPicker)['offer']>
   picker.saveInventoryConversion([{ count: 120, outCount: 120, unitName: '米', stockCountId: 'a' }])
+  await flushPromises()
   expect(model.editor.line.value.unitPrice).toBe(17)
 })
 

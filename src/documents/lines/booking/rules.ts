@@ -34,7 +34,7 @@ const bookingUnitOf = (product: ProductUnits & { isMultUnit?: Numeric | boolean 
     ? { unitId: product.bigUnitId, unitName: product.bigUnitName }
     : stockUnitOf(product)
 
-/** The identity of a line of one SKU: its product type is fixed for the picker. */
+/** The identity of a line of one SKU: its product type is fixed for the picker, and its price outlasts it. */
 export const singleIdentity = (customerId: Id) =>
   ({
     ...bookingIdentity(customerId),

@@ -112,8 +112,7 @@ export function useLineIdentity<Line extends IdentityLine>(
   function changeProduct(typed: boolean, fields: IdentityLine) {
     productTurns.cancel()
     const emptied = { productObj: {}, ...colorFields(), ...(hasSpecs && specFields()) }
-    const isUnpriced = !typed && !rules.keepsPrice
-    const price = isUnpriced && { unitPrice: '', priceTyped: undefined }
+    const price = !typed && { priceTyped: false, ...(!rules.keepsPrice && { unitPrice: '' }) }
     change('product', typed, { ...fields, ...emptied, ...price })
     unit.note()
   }

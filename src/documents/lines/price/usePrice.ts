@@ -34,15 +34,15 @@ interface PriceRule {
 }
 
 const priceRules = {
-  sale: { sku: ['last', 'list'], tiers: ['list', 'last'], kind: ['list', 'lastOfKind'] },
+  sale: { sku: ['last', 'list'], tiers: ['last', 'list'] },
+  /** Each roll is priced anew, also over what the customer paid last. */
+  clothSale: { sku: ['last', 'list'], tiers: ['list', 'last'], kind: ['list', 'lastOfKind'] },
   pairSale: {
     sku: ['lastOfKind', 'list'],
     tiers: ['lastOfKind', 'list'],
     kind: ['list', 'lastOfKind'],
   },
-  gridSale: { sku: ['last', 'list'], tiers: ['last', 'list'] },
   booking: { sku: ['last', 'reached'], quantity: ['last', 'reached'] },
-  picking: { sku: ['last', 'reached'], tiers: ['list', 'last'] },
   report: { sku: ['list'], tiers: ['list'], isCutUnlessBulk: true },
   purchase: { sku: ['purchase'] },
   issue: { sku: ['cost'] },

@@ -4,8 +4,10 @@ import type { DeclarationItem } from '@/api/types/declaration'
 import { reportError } from '@/common/errors'
 import { hasId } from '@/common/values'
 import { emptyFields } from '@/documents'
-import { useBookingLine } from '@/documents/lines/booking/useBookingLine'
+import { singleIdentity } from '@/documents/lines/booking/rules'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { usePrice } from '@/documents/lines/price/usePrice'
 import { lineAmount } from '@/documents/lines/pricing'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { useStockList } from '@/documents/lines/useLineWarehouse'
@@ -39,10 +41,11 @@ export function useDeclarationLine() {
     skuIds: hasId(skuId) ? [skuId] : [],
   }))
 
-  const booking = useBookingLine(editor, {
+  const price = usePrice(editor, 'booking')
+  const identity = useLineIdentity(editor, {
+    ...singleIdentity(editor.customerId),
     types,
     names: 'name',
-    awaitsCount: true,
     productQuery: () => ({ authMerchantId: query.authMerchantId || undefined }),
     onChange() {
       line.value.minUnitPrice = ''
@@ -53,11 +56,11 @@ export function useDeclarationLine() {
     },
     async onSku(sku) {
       line.value.minUnitPrice = sku.bottomPrice || 0
-      await loadStock()
+      await Promise.all([price.skuFound(), loadStock()])
       const { skuId, stockList } = line.value
       if (hasId(skuId) && !stockList?.length) line.value.stockList = [{ num: '0', unitName: '' }]
     },
   })
 
-  return { editor, amount, ...booking }
+  return { editor, amount, identity, price }
 }

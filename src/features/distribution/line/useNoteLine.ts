@@ -7,10 +7,11 @@ import { reportError } from '@/common/errors'
 import { hasId, isOn } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { emptyFields, warehousePath } from '@/documents'
-import { lineProblem } from '@/documents/lines/booking/rules'
-import { useBookingLine } from '@/documents/lines/booking/useBookingLine'
+import { lineProblem, singleIdentity } from '@/documents/lines/booking/rules'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import { BULK, isCut, reachedTier } from '@/documents/lines/pricing'
+import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { usePrice } from '@/documents/lines/price/usePrice'
+import { BULK, isCut } from '@/documents/lines/pricing'
 import { hasStockId, holdsStock } from '@/documents/lines/rolls/roll'
 import { useTakenLength } from '@/documents/lines/rolls/takenRolls'
 import { filledTotals } from '@/documents/lines/rolls/totals'
@@ -59,7 +60,7 @@ export function useNoteLine() {
     mustFromStock: () => isOn(editor.configObj.value.mustFromStock),
     follow: ({ count }, roll) =>
       count !== undefined && holdsStock(roll) ? followCount(roll) : undefined,
-    onQuantity: followTiers,
+    onQuantity: (): void => price.quantityChanged(),
   })
   const totals = computed(() => ({
     ...filledTotals(sheet.tally.value, editor.places.value.count),
@@ -75,8 +76,7 @@ export function useNoteLine() {
   const stockRolls = useStockRolls(editor, sheet, {
     onChosen() {
       write(warehouse.value)
-      // One quantity has one price, typed or from stock.
-      if (price.isListed()) followTiers()
+      price.quantityChanged()
     },
   })
 
@@ -106,7 +106,9 @@ export function useNoteLine() {
     sheet.load()
   }
 
-  const { identity, history, price } = useBookingLine(editor, {
+  const price = usePrice(editor, 'sale', { quantity: (): number => totals.value.totalCount })
+  const identity = useLineIdentity(editor, {
+    ...singleIdentity(editor.customerId),
     types,
     names: 'name',
     keepsUnpicked: true,
@@ -114,17 +116,8 @@ export function useNoteLine() {
       stockRolls.drop()
       if (field === 'product') write({ unitPrice: '' })
     },
+    onSku: price.skuFound,
   })
-
-  /** An agreed price stays. The customer's last one gives way to the tiers, except on a new line. */
-  function followTiers() {
-    const { clothType, sku } = line.value
-    const follows = price.followsTiers({ outlasts: !clothType })
-    write({ totalCount: totals.value.totalCount })
-    if (!follows || isCut(clothType) || !sku?.bulkPrices?.length) return
-    if (clothType) history.cancel()
-    price.take(reachedTier(sku, line.value.totalCount)?.unitPrice ?? 0)
-  }
 
   function finish(edited: PickingLine): PickingLine {
     const { phd_sdIndex_gh: grouped, phd_sdIndex_pl: batchInput } = switches.on

@@ -23,14 +23,13 @@ it('material costs what its SKU costs, not what it sells at, until a cost is typ
   fakeServer(({ path, data }) =>
     ok(path.endsWith('/getSku') ? skus[data.colorId as keyof typeof skus] : []),
   )
-  const stored = { productId: '7', unitPrice: '12.50', sku: { costPrice: 12.5 } }
-  const query = { p: JSON.stringify(stored) }
-  const { editor, identity } = await inPage(() => useIssueLine(kinds.dyeing), query)
+  const query = { p: JSON.stringify({ productId: '7' }) }
+  const { editor, identity, price } = await inPage(() => useIssueLine(kinds.dyeing), query)
   const costOf = async (color: number) => {
     await identity.selectColor({ id: color })
     return editor.line.value.unitPrice
   }
   expect([await costOf(9), await costOf(8)]).toEqual([14, 12.5])
-  editor.write({ unitPrice: '5' })
+  price.type('5')
   expect(await costOf(8)).toBe('5')
 })

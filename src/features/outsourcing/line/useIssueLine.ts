@@ -2,14 +2,13 @@
 import { computed } from 'vue'
 import type { ClothRoll } from '@/api/types/document'
 import type { GoodsReceiptLine, MaterialIssueLine as Line } from '@/api/types/outsourcing'
-import type { Sku } from '@/api/types/product'
 import { add, round, toNumber } from '@/common/decimal'
-import { copyOf, isOn, pick, sameValue, type Numeric } from '@/common/values'
+import { copyOf, isOn, pick, sameValue } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { useLineOwner } from '@/documents/lines/contract'
 import { industryFields, noIndustryFields } from '@/documents/lines/identity/industryFields'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
-import { lookedUp } from '@/documents/lines/lookedUp'
+import { usePrice } from '@/documents/lines/price/usePrice'
 import { bulkOrCut, startUnitOf } from '@/documents/lines/pricing'
 import { averageCost } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
@@ -78,23 +77,14 @@ export function useIssueLine(kind: Kind) {
     onChosen: takeFromStock,
   })
 
-  /** What the goods cost by their SKU or their rolls. */
-  const cost = lookedUp(
-    line,
-    'unitPrice',
-    averageCost(line.value.cloth ?? []) ?? line.value.sku?.costPrice,
-  )
-  const takeCost = (found: Numeric) => isOn(found) && cost.take(found)
-  const takeSku = ({ costPrice, enterUnitPrice }: Sku) =>
-    cost.isUsers() || takeCost(costPrice || enterUnitPrice)
-
+  const price = usePrice(editor, 'issue')
   const identity = useLineIdentity(editor, {
     names: 'oneField',
     keepsEmptied: true,
     unitOf: (product) => startUnitOf(product, bulkOrCut(line.value.clothType)),
     onChange: forgetSku,
     onProduct: (product) => write(industryFields(product.customVars)),
-    onSku: takeSku,
+    onSku: price.skuFound,
   })
 
   /** What the receipt line's figures follow, whether it was typed or came with other goods or rolls. */
@@ -134,10 +124,11 @@ export function useIssueLine(kind: Kind) {
   }
 
   function takeFromStock(rolls: ClothRoll[]) {
-    takeCost(averageCost(rolls))
+    const unitPrice = averageCost(rolls)
+    if (unitPrice) write({ unitPrice, priceTyped: false })
     const warehouse = warehouses.list.value.find(({ id }) => sameValue(id, line.value.warehouseId))
     if (warehouse) write({ warehouseName: warehouse.name })
   }
 
-  return { editor, identity, sheet, totals, warehouses, stockRolls }
+  return { editor, identity, price, sheet, totals, warehouses, stockRolls }
 }

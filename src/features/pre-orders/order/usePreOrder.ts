@@ -69,10 +69,7 @@ export function usePreOrder<Line extends PreOrderLine>(edition: PreOrderEdition<
     showsPrices,
     totals: computed(() => bookingTotals(lines.items, edition.pricePlaces?.(doc.configObj))),
     /** The working lines in the shape that the server stores. */
-    storedLines: (): PreOrderLine[] =>
-      (edition.storedLinesOf?.(lines.items) ?? lines.items).map(
-        ({ priceTyped: _, ...line }) => line,
-      ),
+    storedLines: (): PreOrderLine[] => edition.storedLinesOf?.(lines.items) ?? lines.items,
   })
 }
 

@@ -8,13 +8,13 @@ import { session } from '@/common/session'
 import { pick, sameValue } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { emptyFields } from '@/documents'
-import { blankBoughtLine, buyingRules, purchasePrice } from '@/documents/buying/line'
+import { blankBoughtLine, buyingRules } from '@/documents/buying/line'
 import { industryFields, revived } from '@/documents/lines/identity/industryFields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { tickedParams } from '@/documents/lines/params'
+import { usePrice } from '@/documents/lines/price/usePrice'
 import { lineAmount } from '@/documents/lines/pricing'
-import { useSkuCost } from '@/documents/lines/skuCost'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 
 type Line = PrePurchaseItem<ClothRoll[]>
@@ -52,6 +52,7 @@ export function useTextileLine() {
     lineAmount(pick(line.value, ['totalCount', 'unitPrice']), places.value.amount),
   )
 
+  const price = usePrice(editor, 'purchase')
   const buying = buyingRules(line)
   const identity = useLineIdentity(editor, {
     types,
@@ -64,8 +65,8 @@ export function useTextileLine() {
       buying.onProduct(product)
       write(industryFields(product.customVars))
     },
-    onSku: useSkuCost(line, purchasePrice),
+    onSku: price.skuFound,
   })
 
-  return { editor, identity, switches, amount }
+  return { editor, identity, price, switches, amount }
 }

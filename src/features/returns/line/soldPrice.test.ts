@@ -29,7 +29,7 @@ async function openGrid(query: Query) {
 test.each([
   ['zd', openPair],
   ['xb', openGrid],
-])("%s: a quantity moves the list's price, and leaves a typed one", async (_edition, open) => {
+])("%s: a quantity moves the list's price", async (_edition, open) => {
   fakeServer(({ path }) => ok(path.endsWith('/detail') ? {} : []))
   const bulkPrices = [
     { startNum: 1, unitPrice: 10 },
@@ -37,39 +37,14 @@ test.each([
   ]
   const goods = { clothType: 1, sku: { id: 1, bulkPrices }, totalCount: '', unitPrice: 0 }
   const { line, type } = await open({ p: JSON.stringify(goods), specColorModel: '-1' })
-  type('3')
-  expect(line.value).toMatchObject({ totalCount: '3', unitPrice: 10 })
-  type('7')
-  expect(line.value.unitPrice).toBe(8)
-  line.value.unitPrice = '7.5'
-  type('8')
-  expect(line.value).toMatchObject({ totalCount: '8', unitPrice: '7.5' })
-})
-
-test.each([
-  ['zd', openPair],
-  ['xb', openGrid],
-])('%s: a gift that comes back stays one when its colour is corrected', async (_edition, open) => {
-  const sku = { id: 2, bulkPrices: [{ startNum: 0, unitPrice: 20 }] }
-  fakeServer(({ path }) => ok(path.endsWith('/getSku') ? sku : {}))
-  const gift = { productId: 7, colorId: 8, specId: 9, skuId: 1, totalCount: 80, unitPrice: 0 }
-  const { line, identity } = await open({ p: JSON.stringify(gift), specColorModel: '-1' })
-  await identity.selectColor({ id: 10 })
-  expect(line.value).toMatchObject({ skuId: 2, unitPrice: 0 })
-})
-
-test.each([
-  ['zd', openPair],
-  ['xb', openGrid],
-])('%s: a box is not paid back at the price of a piece', async (_edition, open) => {
-  fakeServer(() => ok({}))
-  const sku = { bulkPrices: [{ startNum: 0, unitPrice: 20 }] }
-  const goods = { skuId: 1, sku, clothType: 1, stockUnitName: '个', unitId: 1, unitName: '个' }
-  const p = JSON.stringify({ ...goods, totalCount: 5, unitPrice: 20 })
-  const { line, identity, type } = await open({ p, specColorModel: '-1' })
-  await identity.selectUnit({ id: 2, name: '箱' })
-  type('6')
-  expect(line.value.unitPrice).toBe('')
+  for (const [count, price] of [
+    ['3', 10],
+    ['7', 8],
+  ] as const) {
+    type(count)
+    await flushPromises()
+    expect(line.value).toMatchObject({ totalCount: count, unitPrice: price })
+  }
 })
 
 test('xb: another product empties the price', async () => {

@@ -9,12 +9,13 @@ import {
   useLineIdentity,
   type IdentityRules,
 } from '@/documents/lines/identity/useLineIdentity'
+import { usePrice } from '@/documents/lines/price/usePrice'
+import { startUnitOf } from '@/documents/lines/pricing'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
 import { blankReturnLine } from '@/documents/returns/lines'
 import { pairAmount } from '@/documents/returns/useReturnedPair'
 import type { GridLine } from '../document/lines'
-import { useSoldPrice } from './useSoldPrice'
 
 interface GridSide {
   moduleType: ModuleType
@@ -50,7 +51,7 @@ export function useReturnedGrid({ moduleType, sold, rules }: GridSide) {
     appendsRest: true,
   })
   const { line, places } = editor
-  const price = sold ? useSoldPrice(editor) : undefined
+  const price = usePrice(editor, 'sale')
 
   const identity = useLineIdentity(editor, {
     ...rules,
@@ -58,8 +59,9 @@ export function useReturnedGrid({ moduleType, sold, rules }: GridSide) {
     edition: 'xb',
     types,
     keepsUnpicked: true,
-    onSku: price && (() => price.priceSku()),
-    onUnit: price?.priceUnit,
+    // The list's prices are for bulk goods in their unit.
+    unitOf: sold && !grid.isOn ? startUnitOf : undefined,
+    onSku: sold ? price.skuFound : undefined,
     onChange(change) {
       if (replacesProduct(change)) grid.load()
       if (change.field === 'product' && change.typed && sold)
@@ -71,10 +73,10 @@ export function useReturnedGrid({ moduleType, sold, rules }: GridSide) {
   const totalPrice = computed((): number => pairAmount(line.value, 1, places.value.amount))
 
   function clothInput(count: Numeric) {
-    if (price) price.changeQuantity(count)
-    else line.value.totalCount = count
+    line.value.totalCount = count
+    if (sold) price.quantityChanged()
   }
 
   const warehouses = sold ? useLineWarehouse(line) : undefined
-  return { editor, identity, grid, totalPrice, clothInput, warehouses }
+  return { editor, identity, grid, price, totalPrice, clothInput, warehouses }
 }

@@ -6,12 +6,9 @@ import { reportError } from '@/common/errors'
 import { hasId, isOn, pick, sameValue } from '@/common/values'
 import { emptyFields } from '@/documents/fields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import {
-  replacesProduct,
-  useLineIdentity,
-  type IdentityChange,
-} from '@/documents/lines/identity/useLineIdentity'
-import { BULK, lineAmount, startUnitOf } from '@/documents/lines/pricing'
+import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import { usePrice } from '@/documents/lines/price/usePrice'
+import { bulkOrCut, lineAmount, startUnitOf } from '@/documents/lines/pricing'
 import { hasStockId } from '@/documents/lines/rolls/roll'
 import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useTakenLength } from '@/documents/lines/rolls/takenRolls'
@@ -19,7 +16,6 @@ import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useStockList } from '@/documents/lines/useLineWarehouse'
-import { useStockPrice } from '@/documents/lines/useStockPrice'
 import { getJbcs } from '../cutCount'
 import type { ReportKind } from '../kinds'
 import { reportPlaces } from '../places'
@@ -59,7 +55,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
   })
   const { line, write, configObj } = editor
   const mustFromStock = () => isOn(configObj.value.mustFromStock)
-  const price = useStockPrice(line, (): number => totals.value.totalCount)
+  const price = usePrice(editor, 'report', { quantity: (): number => totals.value.totalCount })
 
   const followCount = useTakenLength()
   const sheet = useRollSheet({
@@ -69,7 +65,7 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     alsoByHand: true,
     follow: ({ count }, roll) =>
       count !== undefined && hasStockId(roll) ? followCount(roll) : undefined,
-    onTyped: (typed) => 'count' in typed && price.clothType() === BULK && price.takeListedPrice(),
+    onQuantity: price.quantityChanged,
   })
 
   const places = computed(() => reportPlaces(configObj.value))
@@ -111,20 +107,19 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
   const identity = useLineIdentity(editor, {
     types,
     names: 'name',
-    unitOf: (product) => startUnitOf(product, price.clothType()),
+    unitOf: (product) => startUnitOf(product, bulkOrCut(line.value.clothType)),
     onChange: forgetSku,
     // A typed product may be found after its colour has been entered.
     onProduct: () => void (leavesStock && loadCutCount().catch(reportError)),
     onSku() {
       loadStock().catch(reportError)
-      price.priceSku()
+      return price.skuFound()
     },
   })
 
-  function forgetSku(change: IdentityChange) {
-    const { field, typed } = change
+  function forgetSku({ field, typed }: IdentityChange) {
     stockRolls.drop()
-    if (replacesProduct(change)) write({ discount: '' })
+    if (field === 'product' && !typed) write({ discount: '' })
     // A typed name is the number too, without which no colours are offered.
     if (field === 'product' && typed) write({ productNumber: line.value.productName })
     if (leavesStock) Promise.all([loadStock(), loadCutCount()]).catch(reportError)
@@ -143,5 +138,14 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
     return { ...edited, ...totals.value, cloth, showBase: false }
   }
 
-  return { editor, identity, sheet, totals, places, mustFromStock, gobufferstock: stockRolls.open }
+  return {
+    editor,
+    identity,
+    price,
+    sheet,
+    totals,
+    places,
+    mustFromStock,
+    gobufferstock: stockRolls.open,
+  }
 }

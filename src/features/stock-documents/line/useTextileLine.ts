@@ -6,11 +6,11 @@ import { rightsOf } from '@/common/rights'
 import { emptyFields } from '@/documents/fields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { usePrice } from '@/documents/lines/price/usePrice'
 import { lineAmount } from '@/documents/lines/pricing'
 import { holdsStock } from '@/documents/lines/rolls/roll'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { fromHeaderWarehouse, useStockRolls } from '@/documents/lines/rolls/useStockRolls'
-import { useSkuCost } from '@/documents/lines/skuCost'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { offer } from '@/platform/navigation'
 import { asBooked, type TextileLineKind } from '../editions/textile'
@@ -74,12 +74,13 @@ export function useTextileLine(kind: TextileLineKind) {
     onChosen: recount,
   })
 
+  const price = usePrice(editor, 'purchase')
   const identity = useLineIdentity(editor, {
     types,
     keepsEmptied: kind.keepsEmptiedColor,
     keepsPrice: !priceRights,
     onChange: dropStockRolls,
-    onSku: priceRights && useSkuCost(line),
+    onSku: priceRights && price.skuFound,
   })
 
   offer(warehousePicker, {
@@ -103,6 +104,7 @@ export function useTextileLine(kind: TextileLineKind) {
   return {
     editor,
     identity,
+    price,
     sheet,
     totals,
     showsPrice: computed(() => Boolean(priceRights && rightsOf(priceRights)('shortEdit'))),

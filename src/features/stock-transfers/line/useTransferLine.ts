@@ -7,12 +7,12 @@ import { hasId, isOn, sameValue } from '@/common/values'
 import { DocumentStatus, loadWarehouseTree } from '@/documents'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { usePrice } from '@/documents/lines/price/usePrice'
 import { withRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { useTakenLength } from '@/documents/lines/rolls/takenRolls'
 import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
-import { useSkuCost } from '@/documents/lines/skuCost'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { useStockList } from '@/documents/lines/useLineWarehouse'
 import { isAt, isSimpleFlow } from '../progress'
@@ -74,7 +74,7 @@ export function useTransferLine() {
     loadStock().catch(reportError)
   }
 
-  const takeCost = useSkuCost(line)
+  const price = usePrice(editor, 'purchase')
   const identity = useLineIdentity(editor, {
     types,
     keepsEmptied: true,
@@ -82,10 +82,7 @@ export function useTransferLine() {
       if (field === 'product') write({ unitPrice: '' })
       forgetStock()
     },
-    onSku(sku) {
-      takeCost(sku)
-      return loadStock()
-    },
+    onSku: () => Promise.all([price.skuFound(), loadStock()]),
   })
 
   const sources = shallowRef<Warehouse[]>([])

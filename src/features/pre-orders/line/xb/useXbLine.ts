@@ -1,9 +1,8 @@
 /** The xb pre-order line: a colour × spec grid, or in the general mode one SKU. */
 import { $api } from '@/api'
 import type { Product } from '@/api/types/product'
-import { createTurns } from '@/common/async'
 import { dataOf } from '@/common/request/answers'
-import { copyOf, isBlank, isOn } from '@/common/values'
+import { copyOf, isOn, type Numeric } from '@/common/values'
 import { emptyFields, placesOf } from '@/documents'
 import { bookingIdentity } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
@@ -14,8 +13,8 @@ import {
   useLineIdentity,
   type IdentityChange,
 } from '@/documents/lines/identity/useLineIdentity'
+import { isPriceTyped } from '@/documents/lines/price/usePrice'
 import { identityProblem } from '@/documents/lines/useLineEditor'
-import { useLinePrice } from '@/documents/lines/useLinePrice'
 import { editedCells, type XbLine } from '../../gridLines'
 
 const newFields = (): XbLine => ({
@@ -50,8 +49,6 @@ export function useXbLine() {
   const { editor } = booking
   const { line, write, customerId } = editor
   const opened = copyOf(line.value)
-  const price = useLinePrice(line, () => line.value.productObj?.retailPrice)
-  const priceTurns = createTurns()
 
   const identity = useLineIdentity(editor, {
     ...bookingIdentity(customerId),
@@ -72,13 +69,15 @@ export function useXbLine() {
   }
 
   function forgetSku(change: IdentityChange) {
-    priceTurns.cancel()
     if (change.field !== 'product') return
     write({ supplierProductNumber: '', secondUnit: undefined })
     if (replacesProduct(change)) grid.load()
   }
 
-  /** Another product's price has gone with it. One that is there by now was typed. */
+  function lookedUp(unitPrice: Numeric) {
+    if (!isPriceTyped(line.value)) write({ unitPrice, priceTyped: false })
+  }
+
   function takeProduct({
     retailPrice,
     supplierProductNumber,
@@ -87,26 +86,22 @@ export function useXbLine() {
   }: Product) {
     const secondUnit = { id: otherUnitId, name: otherUnitName }
     write({ supplierProductNumber, secondUnit })
-    if (isBlank(line.value.unitPrice)) price.take(retailPrice || 0)
+    lookedUp(retailPrice || 0)
     grid.priceUnpriced(line.value.unitPrice)
   }
 
   /** What the customer last paid for the product. */
   async function getSalePrice() {
-    if (!customerId || price.isUsers()) return
-    const isLatest = priceTurns.take()
-    const query = { customerId, productId: line.value.productId ?? '' }
+    if (!customerId) return
+    const { productId = '' } = line.value
+    const query = { customerId, productId }
     const last = await dataOf($api.salePreOrder.remote('getSalePrice', query))
-    if (isLatest() && isOn(last?.salePrice)) price.take(last?.salePrice, 'last')
+    if (line.value.productId === productId && isOn(last?.salePrice)) lookedUp(last?.salePrice)
   }
 
   return {
     booking,
     grid,
     identity,
-    keepTypedPrice() {
-      priceTurns.cancel()
-      price.keep()
-    },
   }
 }

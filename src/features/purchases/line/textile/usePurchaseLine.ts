@@ -8,7 +8,7 @@ import { convertQuantity, newUnitOf, type RatioConversion } from '@/components/q
 import { useSwitches } from '@/components/settings'
 import { follow } from '@/components/typeAhead/settle'
 import { emptyFields } from '@/documents'
-import { blankBoughtLine, buyingRules, purchasePrice } from '@/documents/buying/line'
+import { blankBoughtLine, buyingRules } from '@/documents/buying/line'
 import {
   industryFields,
   noIndustryFields,
@@ -22,11 +22,11 @@ import {
 } from '@/documents/lines/identity/useLineIdentity'
 import { tickedParams } from '@/documents/lines/params'
 import { awaitsRolls } from '@/documents/lines/preOrderLine'
+import { usePrice } from '@/documents/lines/price/usePrice'
 import { lineAmount } from '@/documents/lines/pricing'
 import { enterWhatCounts } from '@/documents/lines/rolls/roll'
 import { plainTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
-import { useSkuCost } from '@/documents/lines/skuCost'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useAvailableStock } from '@/documents/lines/useLineWarehouse'
 import { useOpener } from '@/platform/navigation'
@@ -105,6 +105,7 @@ export function usePurchaseLine() {
   })
 
   const loadStock = useAvailableStock(line, () => query.warehouseId)
+  const price = usePrice(editor, 'purchase')
   const buying = buyingRules(line)
   const identity = useLineIdentity(editor, {
     ...buying,
@@ -141,14 +142,11 @@ export function usePurchaseLine() {
     await loadStock()
   }
 
-  const takeCost = useSkuCost(line, purchasePrice)
-
   function takeSku(sku: Sku) {
-    takeCost(sku)
     if (switches.on.cgd_orderItems_supplier_color_no) {
       write({ supplierColorNumber: sku.supplierColorNumber ?? '' })
     }
-    return loadStock()
+    return Promise.all([price.skuFound(), loadStock()])
   }
 
   function takeUnit(conversion: RatioConversion) {
@@ -166,6 +164,7 @@ export function usePurchaseLine() {
   return {
     editor,
     identity,
+    price,
     isNoCloth,
     /** False also on the locked line of an order in "临时修改". */
     isCanNotEditPrice: readonly && query.isCanNotEditPrice !== 'false',

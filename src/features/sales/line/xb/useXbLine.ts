@@ -39,7 +39,7 @@ export function useXbLine() {
   })
   const { line, write, places } = editor
 
-  const price = usePrice(editor, 'gridSale', { history: $api.zdsaleOrder.skuHistoryPrice.post })
+  const price = usePrice(editor, 'sale', { history: $api.zdsaleOrder.skuHistoryPrice.post })
   const identity = useLineIdentity(editor, {
     edition: 'xb',
     types,

@@ -46,7 +46,6 @@ export function useGoodsCount() {
     finish: (edited) => ({
       ...edited,
       ...tickedParams(edited),
-      priceTyped: undefined,
       productType$: edited.productTypeName,
     }),
   })

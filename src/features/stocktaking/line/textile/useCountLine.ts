@@ -6,7 +6,7 @@ import { hasId } from '@/common/values'
 import { emptyFields } from '@/documents/fields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
-import { useSkuCost } from '@/documents/lines/skuCost'
+import { usePrice } from '@/documents/lines/price/usePrice'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { finishLine, foldCounts, isFromBooks, isRecounted } from '../../model/entries'
 import { differenceOf } from '../../model/sheet'
@@ -54,16 +54,13 @@ export function useCountLine() {
     isRecounted: () => entries.value.some((entry) => isRecounted(entry.counted())),
   })
 
-  const takeCost = useSkuCost(line)
+  const price = usePrice(editor, 'purchase')
   const identity = useLineIdentity(editor, {
     types,
     keepsEmptied: true,
     rereadsSku: true,
     onChange: forgetBooks,
-    onSku(sku) {
-      takeCost(sku)
-      return books.readBooks()
-    },
+    onSku: () => Promise.all([price.skuFound(), books.readBooks()]),
   })
 
   function ready() {
