@@ -529,9 +529,8 @@ test('a quantity without rolls can be corrected on a phone that shows rolls', as
   await app.login()
   await app.open(`${PROCESS}/process-pub`)
   await addLine(app, '添加单项', async () => {
-    await app.field('加工单价').fill('2.5')
     await app.suggest('底布/布种', line)
-    await expect(app.field('加工单价')).toHaveValue('2.5')
+    await app.field('加工单价').fill('2.5')
     await app.field('数量').fill('80')
   })
   await save(app)

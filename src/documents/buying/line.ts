@@ -18,7 +18,7 @@ export const blankBoughtLine = () => ({
 
 /** The identity rules of a bought line. */
 export const buyingRules = (line: Ref<BoughtLine>) => ({
-  onChange({ field }: IdentityChange) {
+  onGoods({ field }: IdentityChange) {
     if (field === 'product') line.value.supplierProductNumber = ''
   },
   onProduct(product: Product) {

@@ -46,8 +46,8 @@ export function useGridLine({
     ...grid.pickerRules,
     edition: 'xb',
     types,
-    onChange(change) {
-      buying.onChange(change)
+    onGoods(change) {
+      buying.onGoods(change)
       if (replacesProduct(change)) grid.load()
     },
   })

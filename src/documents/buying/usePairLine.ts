@@ -2,7 +2,6 @@
 import { computed } from 'vue'
 import { sameValue } from '@/common/values'
 import { useSwitches, type SwitchKey } from '@/components/settings'
-import type { SearchRules } from '../lines/identity/candidates'
 import { useProductTypes } from '../lines/identity/productTypes'
 import { useLineIdentity } from '../lines/identity/useLineIdentity'
 import { offersProcessing, pairAmounts } from '../lines/pair/amounts'
@@ -20,10 +19,9 @@ interface PairLineRules {
   /** The switches that stand between "单位转换" and "代加工". */
   more: readonly SwitchKey[]
   numberLabel: string
-  search?: SearchRules
 }
 
-export function usePairLine({ more, numberLabel, search }: PairLineRules) {
+export function usePairLine({ more, numberLabel }: PairLineRules) {
   const types = useProductTypes()
   const switches = useSwitches([
     { localKey: 'cgd_zdorderItems_gys' as const, name: numberLabel },
@@ -52,11 +50,10 @@ export function usePairLine({ more, numberLabel, search }: PairLineRules) {
   const buying = buyingRules(line)
   const identity = useLineIdentity(editor, {
     ...buying,
-    ...search,
     edition: 'zd',
     types,
-    onChange(change) {
-      buying.onChange(change)
+    onGoods(change) {
+      buying.onGoods(change)
       line.value.stockObj = {}
     },
     onProduct(product) {

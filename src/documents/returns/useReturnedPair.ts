@@ -53,7 +53,6 @@ export function useReturnedPair({
   const identity = useLineIdentity(editor, {
     edition: 'zd',
     types,
-    keepsUnpicked: true,
     onProduct: pair.takeProduct,
     onUnit: pair.followUnit,
     ...rules,

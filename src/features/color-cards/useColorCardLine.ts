@@ -4,7 +4,7 @@ import type { Warehouse } from '@/api/types/warehouse'
 import { reportError } from '@/common/errors'
 import { hasId, isOn } from '@/common/values'
 import { loadWarehouseTree } from '@/documents'
-import { lineProblem, singleIdentity } from '@/documents/lines/booking/rules'
+import { bookedGoods, lineProblem } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { useStockList } from '@/documents/lines/useLineWarehouse'
@@ -38,16 +38,16 @@ export function useColorCardLine() {
         Object.assign(line.value, { warehouseId: first.id, warehouseName: first.name })
     },
   })
-  const { line, query, customerId } = editor
+  const { line, query } = editor
   Object.assign(line.value, { productType: query.ptype, sign: query.sign ?? '' })
 
   const loadStock = useStockList(line, stockQuery)
   if (editor.wasOpened) loadStock().catch(reportError)
 
   const identity = useLineIdentity(editor, {
-    ...singleIdentity(customerId),
+    ...bookedGoods,
     names: 'oneField',
-    onChange({ field }) {
+    onGoods({ field }) {
       if (field === 'product') {
         line.value.skus = undefined
         line.value.costPrice = ''

@@ -8,7 +8,6 @@ export default {
       numberLabel: '电镀厂编号',
       stockless: true,
       confirmCloses: true,
-      search: { pagesOwnSpecs: true },
     },
   },
   '/sub-electroplate/pages/electroplateReturn': { component: () => import('./ReturnPage.vue') },

@@ -1,21 +1,17 @@
 /** What the type-aheads of a line offer. */
-import type { Ref } from 'vue'
 import { $api } from '@/api'
 import type { Unit } from '@/api/types/catalogue'
-import type { OrderItem } from '@/api/types/document'
+import type { Code } from '@/api/types/common'
 import type { ProductHit } from '@/api/types/product'
 import type { ChosenColor, ChosenSpec } from '@/common/contracts/catalogue'
 import { editions, type Edition } from '@/common/edition'
-import type { ListQuery } from '@/common/request'
 import { rowsOf } from '@/common/request/answers'
 import { session } from '@/common/session'
 import { hasId } from '@/common/values'
-import {
-  useCandidates,
-  type CandidateEntry,
-  type CandidateOptions,
-} from '@/components/typeAhead/useCandidates'
+import { useCandidates, type CandidateOptions } from '@/components/typeAhead/useCandidates'
+import type { LineEditor } from '../useLineEditor'
 import { catalogueEditions } from './editions'
+import type { IdentityLine } from './goods'
 
 export const CANDIDATE_PAGE_SIZE = 50
 const pageSize = CANDIDATE_PAGE_SIZE
@@ -26,34 +22,32 @@ export const KEYWORD_SEARCH = { textField: ['keyword', 'name'], firstPage: { pag
 export const useUnitCandidates = (options?: CandidateOptions<Unit>) =>
   useCandidates<Unit>($api.unit.list.post, { pageSize, query: () => ({ status: 1 }), ...options })
 
+export type SearchedLine = Pick<LineEditor<IdentityLine>, 'line' | 'query' | 'customerId'>
+
 export interface SearchRules {
-  /** Further pages of the spec search come from the product's specs, not the company's. */
-  pagesOwnSpecs?: boolean
-  /** Further pages of the product search name no product type. */
-  pagesAnyType?: boolean
   /**
-   * Colours and specs are searched with these fields, not by product, and also before it is chosen.
-   * The product's own ones are then those of its SKUs.
+   * Bookings look for colours and specs by customer, not by product, and also before it is chosen. The
+   * product's own ones are then those of its SKUs.
    */
-  axisQuery?: () => ListQuery
-  /** How the product search is paged, where that is not 50 at a time. */
-  productPaging?: Pick<CandidateOptions<ProductHit>, 'pageSize' | 'firstPage'>
+  isBooking?: boolean
+  /** The editor takes only goods of this type, and its line names none. */
+  productType?: Code
 }
 
 export function useCatalogueCandidates(
-  line: Ref<Omit<OrderItem, 'cloth'>>,
+  { line, query, customerId }: SearchedLine,
   edition: Edition,
-  productQuery: () => ListQuery,
-  { pagesOwnSpecs, pagesAnyType, axisQuery, productPaging }: SearchRules = {},
+  { isBooking, productType }: SearchRules,
 ) {
   const { variant } = editions[edition]
+  const customer = () => (customerId ? { customerId } : {})
   const ownQuery = () => ({
     companyId: session.companyId,
     pageSize: 1000,
     productId: line.value.productId,
   })
-  const axis = axisQuery
-    ? { pageSize, ...KEYWORD_SEARCH, query: axisQuery }
+  const axis = isBooking
+    ? { pageSize, ...KEYWORD_SEARCH, query: customer }
     : {
         pageSize,
         when: () => line.value.productNumber,
@@ -71,38 +65,33 @@ export function useCatalogueCandidates(
     return [...new Map(rows.map((row) => [`${row.id}`, row])).values()]
   }
 
-  const specPage: CandidateEntry<Partial<ChosenSpec>> = async (query) => {
-    if (!pagesOwnSpecs || !query.pageNo) return $api.spec.list.post(query)
-    if (!hasId(line.value.productId)) return { code: 0, data: [] }
-    return $api.product.remote(`specList.${variant}`, query)
-  }
-
   return {
     products: useCandidates<ProductHit>(
       (query) => $api.product.remote(`simpleList.${variant}`, query),
       {
-        pageSize,
-        ...productPaging,
+        ...(isBooking ? { pageSize: 20, firstPage: { pageNo: 1 } } : { pageSize }),
         textField: 'keyword',
-        query: (pageNo) => ({
-          ...((pageNo === 1 || !pagesAnyType) && { type: line.value.productType }),
-          ...productQuery(),
+        query: () => ({
+          type: productType ?? line.value.productType,
+          ...customer(),
+          authMerchantId: query.authMerchantId || undefined,
         }),
       },
     ),
     colors: useCandidates<Partial<ChosenColor>>($api.color.list.post, {
       ...axis,
       own: () =>
-        axisQuery || !hasId(line.value.productId)
+        isBooking || !hasId(line.value.productId)
           ? ofSkus('colorId', 'colorName')
           : rowsOf($api.product.remote(`colorList.${variant}`, ownQuery())),
     }),
-    specs: useCandidates<Partial<ChosenSpec>>(specPage, {
+    specs: useCandidates<Partial<ChosenSpec>>($api.spec.list.post, {
       ...axis,
       own: () =>
-        axisQuery || !hasId(line.value.productId)
+        isBooking || !hasId(line.value.productId)
           ? ofSkus('specId', 'specName')
           : rowsOf($api.product.remote(`specList.${variant}`, ownQuery())),
     }),
+    units: useUnitCandidates(isBooking ? KEYWORD_SEARCH : undefined),
   }
 }

@@ -1,9 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import { inject } from 'vue'
 import type { OrderItem } from '@/api/types/document'
-import { colorPicker, specPicker } from '@/common/contracts/catalogue'
 import { fakeServer, ok } from '@/common/testing'
-import { pageKey } from '@/platform/navigation/page'
 import { inPage } from '../../testing'
 import { useRollSheet } from '../rolls/useRollSheet'
 import { useStockRolls } from '../rolls/useStockRolls'
@@ -22,7 +19,7 @@ const stored = {
 }
 
 function open(rules: IdentityRules = {}) {
-  fakeServer(() => ok({ id: '6' }))
+  fakeServer(() => ok({ id: '6', stockUnitName: '米' }))
   return inPage(() => {
     const editor = useLineEditor<OrderItem>({
       blank: () => ({ ...stored }),
@@ -33,10 +30,10 @@ function open(rules: IdentityRules = {}) {
     sheet.load([{ count: '10' }, { count: 10, stockCountId: 'a' }])
     const identity = useLineIdentity(editor, {
       edition: 'zd',
-      onChange: drop,
+      onGoods: drop,
       ...rules,
     })
-    return { editor, line: editor.line, sheet, identity, offers: inject(pageKey)!.offers }
+    return { line: editor.line, sheet, identity }
   })
 }
 
@@ -51,34 +48,6 @@ it('changes nothing when what is chosen is chosen again', async () => {
   expect(line.value).toEqual(stored)
   expect(sheet.filledRolls()).toHaveLength(2)
   expect(onUnit).not.toHaveBeenCalled()
-})
-
-it('chooses again where an editor asks for that', async () => {
-  const { line, identity } = await open({ choosesAgain: ['color'] })
-  await identity.selectColor({ id: 8 })
-  expect(line.value.skuId).toBe('6')
-})
-
-it('can keep its goods when a picker answers with nothing, yet lose an emptied colour', async () => {
-  const { line, identity, offers } = await open({ keepsUnpicked: true })
-  for (const picker of [colorPicker, specPicker]) {
-    const [answer] = Object.values(offers.get(picker) as Record<string, () => void>)
-    answer!()
-  }
-  expect(line.value).toEqual(stored)
-  await identity.typeColor('')
-  expect(line.value).toMatchObject({ colorId: '', skuId: '' })
-})
-
-it.each([
-  [false, [1, 1]],
-  [true, [1, undefined]],
-])('with pagesAnyType %s, the pages of products name the types %j', async (pagesAnyType, types) => {
-  const { identity } = await open({ pagesAnyType })
-  const asked = fakeServer(() => ok({ data: [{ id: '1' }], total: 60 }))
-  await identity.products.search('')
-  await identity.products.loadMore()
-  expect(asked.map(({ data }) => data.type)).toEqual(types)
 })
 
 it('drops a stock roll that is folded into a typed one when the product changes', async () => {
@@ -129,7 +98,7 @@ it.each<[string, (identity: LineIdentityBlock) => unknown, OrderItem]>([
 })
 
 it('keeps what is entered for a typed product that is renamed, or found in the catalogue late', async () => {
-  const { line, identity } = await open({ unitOf: () => ({ unitName: '米' }) })
+  const { line, identity } = await open()
   identity.typeProduct('M')
   await identity.selectColor({ id: 80, name: '藏青' })
   await identity.selectSpec({ id: 90, name: '宽' })
@@ -143,7 +112,7 @@ it('keeps what is entered for a typed product that is renamed, or found in the c
 })
 
 it('keeps a unit that is entered before the product has arrived', async () => {
-  const { line, identity } = await open({ unitOf: () => ({ unitId: '1', unitName: '米' }) })
+  const { line, identity } = await open()
   const choice = identity.selectProduct({ id: 70, name: '府绸' })
   identity.typeUnit('码')
   await choice

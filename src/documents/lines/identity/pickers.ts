@@ -1,6 +1,4 @@
 /** The road from a line to the product, colour and spec picker pages, and back. */
-import type { Ref } from 'vue'
-import type { LineIdentity } from '@/api/types/document'
 import type { ProductHit } from '@/api/types/product'
 import {
   colorPicker,
@@ -17,21 +15,12 @@ import type { Edition } from '@/common/edition'
 import { follow } from '@/components/typeAhead/settle'
 import { toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
+import type { SearchedLine, SearchRules } from './candidates'
 import { catalogueEditions } from './editions'
 
 export interface PickerRules {
-  /** The product picker stays on the line's product type. */
-  onlyType?: boolean
-  /** The product picker starts on all types. */
-  anyType?: boolean
-  /** The pickers are not told of the document's customer. */
-  pickersForAll?: boolean
-  /** While this does not hold, the colour and the spec picker stay shut; a product's number unless given. */
-  picksAxes?: (line: LineIdentity, axis: 'color' | 'spec') => unknown
-  /** They then ask for the product. */
-  asksForProduct?: boolean
-  /** A picker that is confirmed with nothing ticked leaves the line's colour or spec. */
-  keepsUnpicked?: boolean
+  /** The product picker starts on all types, or stays on the line's. */
+  pickerTypes?: 'all' | 'own'
   /** Receive the lists of pickers opened with `selects: 1`. */
   onColors?: (colors: ChosenColor[]) => unknown
   onSpecs?: (specs: ChosenSpec[]) => unknown
@@ -44,14 +33,15 @@ interface Choices {
 }
 
 export function useCataloguePickers(
-  line: Ref<LineIdentity>,
-  rules: PickerRules & { edition: Edition; customerId: string },
+  { line, customerId }: SearchedLine,
+  edition: Edition,
+  { productType, pickerTypes, onColors, onSpecs }: PickerRules & SearchRules,
   choices: Choices,
 ) {
-  const { productPicker: productPickerPath, isZhiDai } = catalogueEditions[rules.edition]
+  const { productPicker: productPickerPath, isZhiDai } = catalogueEditions[edition]
   const scope = () => ({
-    customerId: (!rules.pickersForAll && rules.customerId) || undefined,
-    type: line.value.productType,
+    customerId: customerId || undefined,
+    type: productType ?? line.value.productType,
   })
 
   offer(productPicker, {
@@ -62,41 +52,41 @@ export function useCataloguePickers(
   })
   offer(colorPicker, {
     selectColor(choice) {
-      if (Array.isArray(choice)) follow(rules.onColors?.(choice))
-      else if (choice || !rules.keepsUnpicked) follow(choices.selectColor(choice))
+      follow(Array.isArray(choice) ? onColors?.(choice) : choices.selectColor(choice))
     },
   })
   offer(specPicker, {
     selectSpec(choice) {
-      if (Array.isArray(choice)) follow(rules.onSpecs?.(choice))
-      else if (choice || !rules.keepsUnpicked) follow(choices.selectSpec(choice))
+      follow(Array.isArray(choice) ? onSpecs?.(choice) : choices.selectSpec(choice))
     },
   })
 
   function openForProduct<Chosen>(
-    axis: 'color' | 'spec',
     open: (query: AxisPickerQuery<Chosen>) => unknown,
     query: AxisPickerQuery<Chosen>,
   ) {
     const { productId: id, productName: name, productNumber } = line.value
-    const mayOpen = rules.picksAxes ? rules.picksAxes(line.value, axis) : productNumber
-    if (mayOpen) open({ ...scope(), isZhiDai, proModel: { id, name }, ...query })
-    else if (rules.asksForProduct) toast('请选择商品！')
+    if (name || productNumber) open({ ...scope(), isZhiDai, proModel: { id, name }, ...query })
+    else toast('请选择商品！')
   }
 
   return {
     pickProduct: () =>
       openProductPicker(
-        { ...scope(), ...(rules.anyType && { type: undefined }), onlyType: rules.onlyType },
+        {
+          ...scope(),
+          ...(pickerTypes === 'all' && { type: undefined }),
+          onlyType: pickerTypes === 'own' || undefined,
+        },
         productPickerPath,
       ),
     pickColor(query: AxisPickerQuery<ChosenColor> = {}) {
       const { colorId, colorName } = line.value
-      openForProduct('color', openColorPicker, { oldSelects: [{ colorId, colorName }], ...query })
+      openForProduct(openColorPicker, { oldSelects: [{ colorId, colorName }], ...query })
     },
     pickSpec(query: AxisPickerQuery<ChosenSpec> = {}) {
       const { specId, specName } = line.value
-      openForProduct('spec', openSpecPicker, { oldSelects: [{ specId, specName }], ...query })
+      openForProduct(openSpecPicker, { oldSelects: [{ specId, specName }], ...query })
     },
   }
 }

@@ -7,13 +7,12 @@ import type { Product, ProductHit, Sku } from '@/api/types/product'
 import { createTurns } from '@/common/async'
 import type { ChosenColor, ChosenSpec } from '@/common/contracts/catalogue'
 import { editions, type Edition } from '@/common/edition'
-import type { ListQuery } from '@/common/request'
 import { dataOf } from '@/common/request/answers'
 import { hasId, isOn, sameValue, type Id } from '@/common/values'
 import type { Candidates } from '@/components/typeAhead'
-import { stockUnitOf } from '../pricing'
+import { bulkOrCut, startUnitOf, stockUnitOf } from '../pricing'
 import type { LineEditor } from '../useLineEditor'
-import { useCatalogueCandidates, useUnitCandidates, type SearchRules } from './candidates'
+import { useCatalogueCandidates, type SearchRules } from './candidates'
 import { catalogueEditions } from './editions'
 import {
   colorFields,
@@ -40,46 +39,37 @@ export const replacesProduct = ({ field, typed }: IdentityChange) => field === '
 export interface IdentityRules extends PickerRules, SearchRules {
   edition?: Edition
   types?: ProductTypes
-  /** Product type, product, spec and colour are fixed; on a `partDisabled` line unless given. */
-  locked?: () => boolean
   /**
    * What a typed product has. Unless given, both: in one field, or in two where the company keeps them
    * apart. `number`: goods outside the catalogue can only be named in the second field.
    */
   names?: 'name' | 'number' | 'oneField'
-  /** More fields of the product search. The document's customer is sent anyway. */
-  productQuery?: () => ListQuery
   /** In the place of all the company's units. */
   units?: Candidates<Unit>
-  /** The unit that a chosen product brings; its stock unit unless given. */
-  unitOf?: (product: Product) => { unitId?: Id; unitName?: string }
-  /** Emptying the colour or spec field, or picking none, leaves the line as it is. */
+  /** Which unit a chosen product brings: that of bulk or cut goods, or its big one; the stock's unless given. */
+  unit?: 'kind' | 'big'
+  /** An emptied colour or spec stays as it was. */
   keepsEmptied?: boolean
-  /** Choosing what the line has already changes nothing, except in these fields. */
-  choosesAgain?: readonly ('type' | IdentityChange['field'] | 'unit')[]
-  /** Choosing the same colour or spec again asks for the SKU again, and the line loses nothing. */
+  /** Choosing the same colour again asks for the SKU again. */
   rereadsSku?: boolean
   /** The SKU of goods that come in colours only, or in specs only. Others are looked up by both. */
   skuOnOneAxis?: () => Promise<Sku | undefined>
   /** The price is not that of the goods, or the page does not show it: it outlasts them. */
   keepsPrice?: boolean
-  /** The line does not take the product's type. */
-  bare?: boolean
-  /** The line has just lost its SKU: clear what else depended on it. */
-  onChange?: (change: IdentityChange) => void
+  /** The line is of other goods: clear what belonged to the former ones. */
+  onGoods?: (change: IdentityChange) => void
   /** The hooks below run only for answers that still belong to the line. */
   onProduct?: (product: Product) => unknown
   onSku?: (sku: Sku) => unknown
-  /** `isFound`: the unit was typed, and is now found to be a known one. */
-  onUnit?: (unit: { typed: boolean; isFound?: boolean }) => unknown
+  onUnit?: (unit: { typed: boolean }) => unknown
 }
 
 export function useLineIdentity<Line extends IdentityLine>(
   editor: LineEditor<Line>,
   rules: IdentityRules = {},
 ) {
-  const { line, customerId } = editor
-  const { names, edition = 'default', types = useProductTypes(), unitOf = stockUnitOf } = rules
+  const { line } = editor
+  const { names, edition = 'default', types = useProductTypes() } = rules
   const { variant } = editions[edition]
   const { hasSpecs, maySplitName = false } = catalogueEditions[edition]
   /** The product field holds the name, not the number. */
@@ -97,15 +87,17 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   const write = (fields: IdentityLine) => void Object.assign(line.value, fields)
 
-  function isRepeat(field: NonNullable<IdentityRules['choosesAgain']>[number], id?: Code) {
-    const held = field === 'type' ? line.value.productType : line.value[`${field}Id`]
-    return sameValue(id, held) && !rules.choosesAgain?.includes(field)
+  function unitOf(product: Product) {
+    if (rules.unit === 'kind') return startUnitOf(product, bulkOrCut(line.value.clothType))
+    return rules.unit === 'big' && isOn(product.isMultUnit)
+      ? { unitId: product.bigUnitId, unitName: product.bigUnitName }
+      : stockUnitOf(product)
   }
 
   function change(field: IdentityChange['field'], typed: boolean, fields: IdentityLine) {
     skuTurns.cancel()
     write({ ...withoutSku(line.value), ...fields })
-    rules.onChange?.({ field, typed })
+    rules.onGoods?.({ field, typed })
   }
 
   /** Another product has its own colours and specs. */
@@ -121,7 +113,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     const isLatest = productTurns.take()
     const product = await dataOf($api.product.remote(`get.${variant}`, { id }))
     if (!isLatest() || !product) return
-    if (!rules.bare) write(typeOf(line.value, product, types))
+    if (!rules.productType) write(typeOf(line.value, product, types))
     write({ productObj: product, ...(!unit.isNewer() && unitOf(product)) })
     await rules.onProduct?.(product)
   }
@@ -130,7 +122,7 @@ export function useLineIdentity<Line extends IdentityLine>(
   async function selectProduct(product?: ProductHit) {
     const fields = productFields(product)
     const { productId } = fields
-    if (isRepeat('product', productId)) return
+    if (sameValue(productId, line.value.productId)) return
     // On a slow line a typed name is found only after more has been entered for it.
     const isFound = product && isTypedProduct(product, line.value.productId, productText())
     if (isFound) write(fields)
@@ -153,7 +145,7 @@ export function useLineIdentity<Line extends IdentityLine>(
   }
 
   function selectType(type: { id: Code; name: string }) {
-    if (isRepeat('type', type.id)) return
+    if (sameValue(type.id, line.value.productType)) return
     write({ productType: type.id, productTypeName: type.name })
     return selectProduct()
   }
@@ -167,8 +159,7 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   async function lookUpSku() {
     const { productId, colorId, specId, skuId } = line.value
-    if (hasId(skuId) && !rules.rereadsSku) return
-    if (!hasId(productId)) return
+    if ((hasId(skuId) && !rules.rereadsSku) || !hasId(productId)) return
     if (hasId(colorId) && (!hasSpecs || hasId(specId))) return loadSku()
     if (!rules.skuOnOneAxis || hasId(colorId) === hasId(specId)) return
     const isLatest = skuTurns.take()
@@ -195,25 +186,17 @@ export function useLineIdentity<Line extends IdentityLine>(
     await onSku?.(sku)
   }
 
-  function setColor(color?: Partial<ChosenColor>) {
-    const fields = colorFields(color)
-    if (!isRepeat('color', fields.colorId)) change('color', false, fields)
-  }
-
-  function setSpec(spec?: Partial<ChosenSpec>) {
-    const fields = specFields(spec)
-    if (!isRepeat('spec', fields.specId)) change('spec', false, fields)
-  }
-
   async function selectColor(color?: Partial<ChosenColor>) {
-    if (!color && rules.keepsEmptied) return
-    setColor(color)
+    const fields = colorFields(color)
+    const isSame = sameValue(fields.colorId, line.value.colorId)
+    if (!isSame && (color || !rules.keepsEmptied)) change('color', false, fields)
     return lookUpSku()
   }
 
   async function selectSpec(spec?: Partial<ChosenSpec>) {
-    if (!spec && rules.keepsEmptied) return
-    setSpec(spec)
+    const fields = specFields(spec)
+    const isSame = sameValue(fields.specId, line.value.specId)
+    if (!isSame && (spec || !rules.keepsEmptied)) change('spec', false, fields)
     return lookUpSku()
   }
 
@@ -228,11 +211,9 @@ export function useLineIdentity<Line extends IdentityLine>(
   }
 
   function selectUnit(chosen?: Pick<Unit, 'id' | 'name'>) {
-    if (isRepeat('unit', chosen?.id)) return
-    const { unitId, unitName } = line.value
-    const isFound = !hasId(unitId) && !!unitName && chosen?.name === unitName
+    if (sameValue(chosen?.id, line.value.unitId)) return
     write({ unitId: chosen?.id ?? '', unitName: chosen?.name ?? '' })
-    return rules.onUnit?.({ typed: false, isFound })
+    return rules.onUnit?.({ typed: false })
   }
 
   function typeUnit(unitName: string) {
@@ -242,23 +223,19 @@ export function useLineIdentity<Line extends IdentityLine>(
   }
 
   const choices = { selectProduct, selectColor, selectSpec }
-  const productQuery = () => ({ ...(customerId && { customerId }), ...rules.productQuery?.() })
 
   return {
     line: computed<IdentityLine>(() => line.value),
     readonly: editor.readonly,
-    locked: computed(() => editor.readonly || (rules.locked?.() ?? editor.flag('partDisabled'))),
+    locked: computed(() => editor.readonly || editor.flag('partDisabled')),
     hasSpecs,
     byName,
     splitsName,
     types,
-    ...useCatalogueCandidates(line, edition, productQuery, rules),
-    units: rules.units ?? useUnitCandidates(),
-    ...useCataloguePickers(line, { edition, customerId, ...rules }, choices),
+    ...useCatalogueCandidates(editor, edition, rules),
+    ...(rules.units && { units: rules.units }),
+    ...useCataloguePickers(editor, edition, rules, choices),
     ...choices,
-    /** As `selectColor` and `selectSpec`, but no SKU is looked up. */
-    setColor,
-    setSpec,
     selectType,
     selectUnit,
     typeProduct,

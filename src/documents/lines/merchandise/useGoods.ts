@@ -56,9 +56,9 @@ export function useGoods<Line extends MerchandiseItem>(
     units: useGoodsUnits(line),
     skuOnOneAxis: () => skuOnOneAxis(line.value),
     ...rules,
-    onChange(change) {
+    onGoods(change) {
       write({ stockObj: {} })
-      rules.onChange?.(change)
+      rules.onGoods?.(change)
     },
     onProduct: (product) => Promise.all([rules.onProduct?.(product), presetSku(product)]),
     onSku: (sku) => takeSku(sku, 'lookup', 'sku'),
@@ -117,7 +117,7 @@ export function useGoods<Line extends MerchandiseItem>(
     if (!hasId(fields.skuId) || !sameValue(fields.skuId, line.value.skuId)) write({ unitPrice: '' })
     identity.replaceGoods(fields)
     write({ stockObj: {} })
-    if (!hasId(fields.productId)) rules.onChange?.({ field: 'product', typed: false })
+    if (!hasId(fields.productId)) rules.onGoods?.({ field: 'product', typed: false })
   }
 
   return {

@@ -4,7 +4,7 @@ import type { DeclarationItem } from '@/api/types/declaration'
 import { reportError } from '@/common/errors'
 import { hasId } from '@/common/values'
 import { emptyFields } from '@/documents'
-import { singleIdentity } from '@/documents/lines/booking/rules'
+import { bookedGoods } from '@/documents/lines/booking/rules'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { usePrice } from '@/documents/lines/price/usePrice'
@@ -33,7 +33,7 @@ export function useDeclarationLine() {
     problem: lineProblem,
     finish: (edited): DeclarationItem => ({ ...edited, totalPrice: amount.value }),
   })
-  const { line, places, query } = editor
+  const { line, places } = editor
   const amount = computed(() => lineAmount(line.value, places.value.amount))
 
   /** In all warehouses together. */
@@ -43,11 +43,10 @@ export function useDeclarationLine() {
 
   const price = usePrice(editor, 'booking')
   const identity = useLineIdentity(editor, {
-    ...singleIdentity(editor.customerId),
+    ...bookedGoods,
     types,
     names: 'name',
-    productQuery: () => ({ authMerchantId: query.authMerchantId || undefined }),
-    onChange() {
+    onGoods() {
       line.value.minUnitPrice = ''
       void loadStock()
     },

@@ -7,7 +7,7 @@ import { reportError } from '@/common/errors'
 import { hasId, isOn } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { emptyFields, warehousePath } from '@/documents'
-import { lineProblem, singleIdentity } from '@/documents/lines/booking/rules'
+import { bookedGoods, lineProblem } from '@/documents/lines/booking/rules'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { usePrice } from '@/documents/lines/price/usePrice'
@@ -108,11 +108,10 @@ export function useNoteLine() {
 
   const price = usePrice(editor, 'sale', { quantity: (): number => totals.value.totalCount })
   const identity = useLineIdentity(editor, {
-    ...singleIdentity(editor.customerId),
+    ...bookedGoods,
     types,
     names: 'name',
-    keepsUnpicked: true,
-    onChange({ field }) {
+    onGoods({ field }) {
       stockRolls.drop()
       if (field === 'product') write({ unitPrice: '' })
     },

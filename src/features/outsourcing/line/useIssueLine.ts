@@ -9,7 +9,6 @@ import { useLineOwner } from '@/documents/lines/contract'
 import { industryFields, noIndustryFields } from '@/documents/lines/identity/industryFields'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { usePrice } from '@/documents/lines/price/usePrice'
-import { bulkOrCut, startUnitOf } from '@/documents/lines/pricing'
 import { averageCost } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
@@ -81,8 +80,8 @@ export function useIssueLine(kind: Kind) {
   const identity = useLineIdentity(editor, {
     names: 'oneField',
     keepsEmptied: true,
-    unitOf: (product) => startUnitOf(product, bulkOrCut(line.value.clothType)),
-    onChange: forgetSku,
+    unit: 'kind',
+    onGoods: forgetSku,
     onProduct: (product) => write(industryFields(product.customVars)),
     onSku: price.skuFound,
   })

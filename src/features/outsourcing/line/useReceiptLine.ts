@@ -55,7 +55,7 @@ export function useReceiptLine(kind: Kind) {
     keepsEmptied: true,
     // It is the works' fee.
     keepsPrice: true,
-    onChange({ field, typed }) {
+    onGoods({ field, typed }) {
       write({ stockList: [] })
       if (field === 'color' && !typed) dropRollsInStock()
     },

@@ -56,9 +56,8 @@ export function useTextileLine() {
   const buying = buyingRules(line)
   const identity = useLineIdentity(editor, {
     types,
-    keepsUnpicked: true,
-    onChange(change) {
-      buying.onChange(change)
+    onGoods(change) {
+      buying.onGoods(change)
       if (change.field === 'product' && !change.typed) write({ packSize: '' })
     },
     onProduct(product) {

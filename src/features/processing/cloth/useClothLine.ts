@@ -7,7 +7,6 @@ import { round, toNumber } from '@/common/decimal'
 import { isOn, pick } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
-import { CUT, startUnitOf } from '@/documents/lines/pricing'
 import { hasStockId, holdsStock } from '@/documents/lines/rolls/roll'
 import { withRolls } from '@/documents/lines/rolls/rollsByDyeLot'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
@@ -112,13 +111,11 @@ export function useClothLine({ layered }: ClothKind) {
   const { line } = editor
 
   const identity = useLineIdentity(editor, {
-    bare: true,
+    productType: ProductTypeCode.greige,
     names: 'oneField',
     keepsEmptied: true,
-    productQuery: () => ({ type: ProductTypeCode.greige }),
-    picksAxes: ({ productName }) => productName,
-    unitOf: (product) => startUnitOf(product, CUT),
-    onChange({ typed }) {
+    unit: 'kind',
+    onGoods({ typed }) {
       line.value.stockList = []
       const rolls = sheet.entries()
       // A typed colour settles late: a needless reload would take the cell from under the finger.

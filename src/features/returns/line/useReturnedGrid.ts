@@ -10,7 +10,6 @@ import {
   type IdentityRules,
 } from '@/documents/lines/identity/useLineIdentity'
 import { usePrice } from '@/documents/lines/price/usePrice'
-import { startUnitOf } from '@/documents/lines/pricing'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
 import { blankReturnLine } from '@/documents/returns/lines'
@@ -25,11 +24,11 @@ interface GridSide {
 }
 
 export const gridSides = {
-  sale: { moduleType: 2, sold: true, rules: { keepsEmptied: true, asksForProduct: true } },
+  sale: { moduleType: 2, sold: true, rules: { keepsEmptied: true } },
   purchase: {
     moduleType: 3,
     sold: false,
-    rules: { anyType: true, picksAxes: (line, axis) => axis === 'spec' || line.productNumber },
+    rules: { pickerTypes: 'all' },
   },
 } satisfies Record<string, GridSide>
 
@@ -58,11 +57,10 @@ export function useReturnedGrid({ moduleType, sold, rules }: GridSide) {
     ...grid.pickerRules,
     edition: 'xb',
     types,
-    keepsUnpicked: true,
     // The list's prices are for bulk goods in their unit.
-    unitOf: sold && !grid.isOn ? startUnitOf : undefined,
+    unit: sold && !grid.isOn ? 'kind' : undefined,
     onSku: sold ? price.skuFound : undefined,
-    onChange(change) {
+    onGoods(change) {
       if (replacesProduct(change)) grid.load()
       if (change.field === 'product' && change.typed && sold)
         Object.assign(line.value, { unitId: '', unitName: '' })

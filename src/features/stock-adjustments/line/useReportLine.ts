@@ -8,7 +8,7 @@ import { emptyFields } from '@/documents/fields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { usePrice } from '@/documents/lines/price/usePrice'
-import { bulkOrCut, lineAmount, startUnitOf } from '@/documents/lines/pricing'
+import { lineAmount } from '@/documents/lines/pricing'
 import { hasStockId } from '@/documents/lines/rolls/roll'
 import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useTakenLength } from '@/documents/lines/rolls/takenRolls'
@@ -107,8 +107,8 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
   const identity = useLineIdentity(editor, {
     types,
     names: 'name',
-    unitOf: (product) => startUnitOf(product, bulkOrCut(line.value.clothType)),
-    onChange: forgetSku,
+    unit: 'kind',
+    onGoods: forgetSku,
     // A typed product may be found after its colour has been entered.
     onProduct: () => void (leavesStock && loadCutCount().catch(reportError)),
     onSku() {

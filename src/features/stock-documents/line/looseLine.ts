@@ -1,5 +1,4 @@
 import { emptyFields } from '@/documents/fields'
-import type { IdentityRules } from '@/documents/lines/identity/useLineIdentity'
 
 /** A new line of loose goods, before its edition adds the quantity. */
 export const blankLine = () => ({
@@ -10,12 +9,6 @@ export const blankLine = () => ({
   productTypeName: '成品',
   sku: {},
 })
-
-/** How the three editions find a spec and a colour. */
-export const axisRules = {
-  pagesOwnSpecs: true,
-  keepsUnpicked: true,
-} satisfies IdentityRules
 
 /** An entry's line is saved whole, so what the editor's lookups left on it must go. */
 export const withoutLookups = <Line extends object>(line: Line): Line => ({

@@ -11,7 +11,7 @@ import { lineAmount } from '@/documents/lines/pricing'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import type { DirectionName } from '../directions'
 import { BH_ENTRY_RIGHTS, blankGoodsLine, type GoodsStockLine as Line } from '../editions/bh'
-import { axisRules, SWITCH_KEYS, withoutLookups } from './looseLine'
+import { SWITCH_KEYS, withoutLookups } from './looseLine'
 
 // prettier-ignore
 const KEPT = [
@@ -49,11 +49,9 @@ export function useBhLine(direction: DirectionName) {
     switchBhSellBatch: flag('switchBhSellBatch'),
   })
   const goods = useGoods(editor, {
-    ...axisRules,
     keepsEmptied: true,
-    anyType: true,
-    pagesAnyType: true,
-    onChange() {
+    pickerTypes: 'all',
+    onGoods() {
       // What leaves stock is of a batch of its SKU.
       if (!isEntry && hasId(line.value.productId)) line.value.batch = ''
     },

@@ -79,7 +79,7 @@ export function useTextileLine(kind: TextileLineKind) {
     types,
     keepsEmptied: kind.keepsEmptiedColor,
     keepsPrice: !priceRights,
-    onChange: dropStockRolls,
+    onGoods: dropStockRolls,
     onSku: priceRights && price.skuFound,
   })
 

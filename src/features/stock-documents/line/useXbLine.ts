@@ -3,7 +3,7 @@ import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { replacesProduct, useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import type { GridStockLine as Line } from '../editions/xb'
-import { axisRules, blankLine } from './looseLine'
+import { blankLine } from './looseLine'
 
 export function useXbLine() {
   const types = useProductTypes(GRID_PRODUCT_TYPES)
@@ -16,12 +16,11 @@ export function useXbLine() {
     appendsRest: true,
   })
   const identity = useLineIdentity(editor, {
-    ...axisRules,
     ...grid.pickerRules,
     edition: 'xb',
     types,
     keepsPrice: true,
-    onChange(change) {
+    onGoods(change) {
       if (replacesProduct(change)) grid.load()
     },
   })

@@ -7,7 +7,7 @@ import { useUnitPair } from '@/documents/lines/pair/useUnitPair'
 import { lineAmount } from '@/documents/lines/pricing'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
 import { countAfterEditing, type PairStockLine as Line } from '../editions/zd'
-import { axisRules, blankLine, withoutLookups } from './looseLine'
+import { blankLine, withoutLookups } from './looseLine'
 
 export function useZdLine() {
   const types = useProductTypes()
@@ -17,10 +17,9 @@ export function useZdLine() {
   let opened: Line = {}
 
   const identity = useLineIdentity(editor, {
-    ...axisRules,
     edition: 'zd',
     types,
-    onChange: ({ field }) => void (field !== 'color' && delete line.value.specNo),
+    onGoods: ({ field }) => void (field !== 'color' && delete line.value.specNo),
     onProduct: pair.takeProduct,
     // A typed unit leaves the stock's: both are typed here.
     onUnit: (unit) => void (unit.typed || pair.followUnit(unit)),

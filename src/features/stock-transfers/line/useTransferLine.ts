@@ -78,7 +78,7 @@ export function useTransferLine() {
   const identity = useLineIdentity(editor, {
     types,
     keepsEmptied: true,
-    onChange({ field }) {
+    onGoods({ field }) {
       if (field === 'product') write({ unitPrice: '' })
       forgetStock()
     },

@@ -3,7 +3,6 @@ import type { MerchandiseItem } from '@/api/types/document'
 import type { PreOrderItem } from '@/api/types/pre-order'
 import type { Numeric } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
-import { bookingIdentity } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
 import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { showOpenedStock, useSkuStock } from '@/documents/lines/merchandise/skuStock'
@@ -27,12 +26,12 @@ export function useBhLine() {
   })
   const getstockObj = useSkuStock(line)
   const goods = useGoods(booking.editor, {
-    ...bookingIdentity(customerId),
+    isBooking: true,
+    pickerTypes: 'own',
     names: 'number',
-    onlyType: true,
     getSkuPrice,
     getstockObj,
-    onChange({ field, typed }) {
+    onGoods({ field, typed }) {
       if (field === 'product' && typed) line.value.unitPrice = ''
     },
   })

@@ -4,7 +4,6 @@ import type { Product } from '@/api/types/product'
 import { dataOf } from '@/common/request/answers'
 import { copyOf, isOn, type Numeric } from '@/common/values'
 import { emptyFields, placesOf } from '@/documents'
-import { bookingIdentity } from '@/documents/lines/booking/rules'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
 import { GRID_PRODUCT_TYPES, useGrid } from '@/documents/lines/grid/useGrid'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
@@ -51,14 +50,12 @@ export function useXbLine() {
   const opened = copyOf(line.value)
 
   const identity = useLineIdentity(editor, {
-    ...bookingIdentity(customerId),
+    isBooking: true,
     edition: 'xb',
     types,
     names: 'name',
-    pickersForAll: true,
-    picksAxes: ({ productName }) => productName,
     ...grid.pickerRules,
-    onChange: forgetSku,
+    onGoods: forgetSku,
     onProduct: takeProduct,
     onSku: getSalePrice,
   })

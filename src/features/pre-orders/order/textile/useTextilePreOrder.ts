@@ -20,7 +20,10 @@ export function useTextilePreOrder() {
   const order = usePreOrder<PreOrderItem>({
     ...textilePreOrder,
     readOnly: (usual) => usual && !isTemporary(),
-    editorQuery: (line) => (line ? { temporaryShow: isTemporary() } : {}),
+    editorQuery: (line) =>
+      line
+        ? { temporaryShow: isTemporary(), partDisabled: isTemporary() && isConverted(line) }
+        : {},
     keeps: (line) => isTemporary() && isConverted(line) && '已转单的不能删除！',
   })
   const { doc, lines } = order

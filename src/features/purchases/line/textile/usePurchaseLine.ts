@@ -110,7 +110,7 @@ export function usePurchaseLine() {
   const identity = useLineIdentity(editor, {
     ...buying,
     types,
-    onChange: forgetSku,
+    onGoods: forgetSku,
     onProduct(product) {
       buying.onProduct(product)
       write(industryFields(product.customVars))
@@ -135,7 +135,7 @@ export function usePurchaseLine() {
   }
 
   async function forgetSku(change: IdentityChange) {
-    buying.onChange(change)
+    buying.onGoods(change)
     // The supplier would deliver the former colour by its number.
     write({ supplierColorNumber: '', ...(change.field === 'product' && noIndustryFields()) })
     if (replacesProduct(change)) write({ packSize: '' })

@@ -47,7 +47,7 @@ export function useSoldGoods() {
   const goods = useGoods(editor, {
     getSkuPrice,
     keepsEmptied: true,
-    onChange({ field, typed }) {
+    onGoods({ field, typed }) {
       if (field === 'product' || typed) write({ costPrice: '' })
       if (field === 'product' && !typed) write(quantity.noPieces())
     },

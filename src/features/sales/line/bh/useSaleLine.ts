@@ -84,8 +84,7 @@ export function useSaleLine() {
     getSkuPrice,
     getstockObj,
     keepsEmptied: true,
-    pagesOwnSpecs: true,
-    onChange: forgetSku,
+    onGoods: forgetSku,
     onProduct: takeParams,
     onSku: takeCost,
   })

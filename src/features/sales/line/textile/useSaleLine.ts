@@ -19,7 +19,7 @@ import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity
 import { enteredQuantity } from '@/documents/lines/metreYard'
 import { tickedParams } from '@/documents/lines/params'
 import { awaitsRolls } from '@/documents/lines/preOrderLine'
-import { isCut, startUnitOf } from '@/documents/lines/pricing'
+import { isCut } from '@/documents/lines/pricing'
 import { usePrice } from '@/documents/lines/price/usePrice'
 import { foldByRemark } from '@/documents/lines/rolls/grouping'
 import { holdsStock } from '@/documents/lines/rolls/roll'
@@ -101,9 +101,8 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
 
   const identity = useLineIdentity(editor, {
     types,
-    productQuery: () => ({ authMerchantId: editor.query.authMerchantId || undefined }),
-    unitOf: (product) => startUnitOf(product, line.value.clothType),
-    onChange: forgetSku,
+    unit: 'kind',
+    onGoods: forgetSku,
     onProduct: (product) => write(industryFields(product.customVars)),
     onSku: takeSku,
   })

@@ -44,10 +44,8 @@ export function useXbLine() {
     edition: 'xb',
     types,
     keepsEmptied: true,
-    pagesOwnSpecs: true,
-    asksForProduct: true,
     ...grid.pickerRules,
-    onChange: forgetSku,
+    onGoods: forgetSku,
     onSku(sku) {
       write({ costPrice: costOf(sku) })
       return price.skuFound()

@@ -68,7 +68,7 @@ export function useZdLine() {
     edition: 'zd',
     types,
     keepsEmptied: true,
-    onChange: () => write({ stockObj: {}, costPrice: '' }),
+    onGoods: () => write({ stockObj: {}, costPrice: '' }),
     onProduct: pair.takeProduct,
     onUnit: pair.followUnit,
     onSku(sku) {

@@ -5,7 +5,7 @@ import { divide, multiply, round, sumBy, toNumber } from '@/common/decimal'
 import { hasId, isBlank, isOn, type Numeric } from '@/common/values'
 import { follow } from '@/components/typeAhead/settle'
 import { emptyFields } from '@/documents/fields'
-import { bookingIdentity, goodsProblem } from '@/documents/lines/booking/rules'
+import { goodsProblem } from '@/documents/lines/booking/rules'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { unitSizeOf } from '@/documents/lines/merchandise/candidates'
 import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
@@ -99,15 +99,13 @@ export function useGoodsCount() {
   const getstockObj = useSkuStock(line)
 
   const goods = useGoods(editor, {
-    ...bookingIdentity(customerId),
+    isBooking: true,
     types,
     names: 'name',
-    onlyType: true,
-    keepsUnpicked: true,
-    choosesAgain: ['type'],
+    pickerTypes: 'own',
     getSkuPrice: () => getSkuPrice('choice'),
     getstockObj: () => Promise.all([getstockObj(), books.readBooks()]),
-    onChange({ field }) {
+    onGoods({ field }) {
       // What nobody has counted was taken from the books of the goods before.
       const { realCount, realPieces } = isRecounted() ? line.value : NOTHING_COUNTED
       books.forget()

@@ -59,7 +59,7 @@ export function useCountLine() {
     types,
     keepsEmptied: true,
     rereadsSku: true,
-    onChange: forgetBooks,
+    onGoods: forgetBooks,
     onSku: () => Promise.all([price.skuFound(), books.readBooks()]),
   })
 
@@ -90,13 +90,6 @@ export function useCountLine() {
     if (field === 'product') write({ unitPrice: '' })
   }
 
-  /** Emptying the field chooses the line's colour again. */
-  function typeColor(text: string) {
-    const { colorId, colorName, colorNo } = line.value
-    if (text) return identity.typeColor(text)
-    return hasId(colorId) ? identity.selectColor({ colorId, colorName, colorNo }) : undefined
-  }
-
   function finish({ list: _list, productObj: _product, ...edited }: CountLine): CountLine {
     const counted = entries.value.map((entry) => entry.counted())
     return finishLine({ ...edited, productType$: edited.productTypeName }, counted)
@@ -104,7 +97,7 @@ export function useCountLine() {
 
   return {
     editor,
-    identity: { ...identity, typeColor } satisfies typeof identity,
+    identity,
     entries,
     totals,
     tree: books.tree,
