@@ -43,6 +43,13 @@ test.each([
   },
 )
 
+test('a stock-out lists its rolls at the ordered length', async () => {
+  fakeServer(() => ok([]))
+  const query = { p: JSON.stringify({ cloth: rolls }) }
+  const { sheet } = await inPage(() => useTextileLine(textile.out.line), query)
+  expect(sheet.filledRolls()).toEqual(rolls)
+})
+
 test('a dye lot and a roll that are being typed stay when their colour is found', async () => {
   fakeServer(() => ok([]))
   const { identity, sheet } = await inPage(() => useTextileLine(textile.entry.line))

@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import type { ClothRoll } from '@/api/types/document'
 import type { StockDocumentItem } from '@/api/types/stock-document'
 import { round, toNumber } from '@/common/decimal'
 import { openWarehousePicker, warehousePicker } from '@/common/contracts/warehouses'
@@ -8,7 +9,7 @@ import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { usePrice } from '@/documents/lines/price/usePrice'
 import { lineAmount } from '@/documents/lines/pricing'
-import { holdsStock } from '@/documents/lines/rolls/roll'
+import { enterWhatCounts, holdsStock } from '@/documents/lines/rolls/roll'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { fromHeaderWarehouse, useStockRolls } from '@/documents/lines/rolls/useStockRolls'
 import { useLineEditor } from '@/documents/lines/useLineEditor'
@@ -24,12 +25,14 @@ const NO_GOODS = emptyFields([
 export function useTextileLine(kind: TextileLineKind) {
   const { fromStock, priceRights } = kind
   const types = useProductTypes()
+  /** What goes out is listed at its ordered length. */
+  const turned = (rolls: ClothRoll[]) => (fromStock ? rolls : rolls.map(asBooked))
   const editor = useLineEditor<StockDocumentItem>({
     blank: () => ({ ...NO_GOODS, ...kind.blank, sku: {} }),
     load: types.load,
     ready() {
       if (!editor.wasOpened) write(types.defaultType())
-      sheet.load((line.value.cloth ?? []).map(asBooked))
+      sheet.load(turned(line.value.cloth ?? []))
     },
     finish,
   })
@@ -38,7 +41,7 @@ export function useTextileLine(kind: TextileLineKind) {
   /** An order can come with one, which then lowers the line's quantity. */
   const hasDeduction = line.value.cloth?.some((roll) => toNumber(roll.count) < 0)
   const sheet = useRollSheet({
-    follow: ({ count }) => ({ enterCount: count }),
+    follow: enterWhatCounts,
     ...kind.sheet,
     mustFromStock: () => fromStock,
     keepsNegative: hasDeduction,
@@ -95,8 +98,8 @@ export function useTextileLine(kind: TextileLineKind) {
       ...edited,
       ...quantities,
       ...(priceRights && { totalPrice }),
-      cloth: sheet.filledRolls().map(asBooked),
-      vatList: sheet.vatList().map((group) => ({ ...group, list: group.list.map(asBooked) })),
+      cloth: turned(sheet.filledRolls()),
+      vatList: sheet.vatList().map((group) => ({ ...group, list: turned(group.list) })),
       showBase: false,
     }
   }
