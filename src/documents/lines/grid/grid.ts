@@ -116,11 +116,9 @@ export function priceUnpriced(grid: Grid, unitPrice: Numeric) {
 export function applyToAll(grid: Grid, linked = false) {
   if (grid.leads.length === 0) return
   const { cells = [], unitPrice = '' } = checkedOf(grid)[0] ?? {}
-  for (const lead of grid.leads) {
-    const stays = linked || lead.cells === cells
-    Object.assign(lead, { cells: stays ? cells : cells.map((cell) => ({ ...cell })), unitPrice })
-  }
-  grid.shown = cells
+  for (const lead of grid.leads)
+    Object.assign(lead, { cells: linked ? cells : cells.map((cell) => ({ ...cell })), unitPrice })
+  grid.shown = checkedOf(grid)[0]?.cells ?? []
 }
 
 const rowsOf = (grid: Grid): Lead[] =>

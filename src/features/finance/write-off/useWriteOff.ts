@@ -85,8 +85,8 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
 
   /** For another party, or money that goes the other way: nothing of what was entered stands. */
   function startAfresh() {
-    takeSaved([])
     isStored = false
+    fkList.value = []
     doc.form.depositUsed = ''
     return gysChange()
   }

@@ -5,7 +5,6 @@ import { divide, round, toNumber } from '@/common/decimal'
 import { isOn } from '@/common/values'
 import {
   applyAdjustment,
-  convertQuantity,
   type Adjustment,
   newUnitOf,
   type RatioConversion,
@@ -23,13 +22,6 @@ import { ISSUES, type Kind } from '../kinds'
 /** "统+/-" sets what is booked into stock. It starts from the count, so it never adds up. */
 export const adjustEntered = (roll: ClothRoll, adjustment: Adjustment): ClothRoll =>
   isFilled(roll) ? { ...roll, enterCount: applyAdjustment(roll.count, adjustment) } : roll
-
-export function convertBoth(roll: ClothRoll, conversion: RatioConversion): ClothRoll {
-  if (!isFilled(roll)) return roll
-  const converted = { ...roll, count: convertQuantity(roll.count, conversion) }
-  if (toNumber(roll.enterCount) === 0) return converted
-  return { ...converted, enterCount: convertQuantity(roll.enterCount, conversion) }
-}
 
 export function useReceiptLine(kind: Kind) {
   const editor = useLineEditor<Line>({
