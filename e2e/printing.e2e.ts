@@ -157,13 +157,15 @@ test('an error page is no document: nothing is printed, shared or recorded', asy
   await app.tap('重新加载')
   await expect(preview(app)).toBeVisible()
 
-  // Nor does the picture before go out in place of the one that failed.
+  // The picture before stays in use when the next one fails, but not once prices are hidden.
   await page.route(`**${HTML}`, (route) => route.fulfill({ status: 502, body: '' }))
+  await app.sends(HTML, () => app.field('显示底色').click())
+  await app.sends('/cloudPrint/bridgeDriver', () => cloudPrint(app, '仓库热敏打印机'))
   await app.field('显示金额').click()
   await expect(app.text('加载失败')).toBeVisible()
   await cloudPrint(app, '仓库热敏打印机')
   await app.expectToast('正在加载单据')
-  expect(app.sentTo('/cloudPrint/bridgeDriver')).toEqual([])
+  expect(app.sentTo('/cloudPrint/bridgeDriver')).toHaveLength(1)
 })
 
 test("the server's page runs no script and styles nothing of the app", async ({ app, page }) => {

@@ -13,6 +13,5 @@ export default {
   '/sub-finance/customerAccount': { component: statement, props: { side: 'customer' } },
   '/sub-finance/supplierAccount': { component: statement, props: { side: 'supplier' } },
   '/sub-finance/chooseTemplate': { component: () => import('./export/ChooseTemplatePage.vue') },
-  // The login page shows the agreements in it.
   '/sub-user/pages/webview': { component: () => import('./viewer/WebViewPage.vue') },
 } satisfies Routes

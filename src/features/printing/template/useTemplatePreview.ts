@@ -22,6 +22,8 @@ export function useTemplatePreview(request: PrintedDocument) {
   const templateId = ref<Id>()
   const options = reactive(restoreOptions())
   const rendered = shallowRef<{ html: string; paper: Paper }>()
+  /** How often a page has been laid out since prices were last hidden. */
+  const revision = ref(0)
   const state = ref<'loading' | 'empty' | 'failed'>('empty')
 
   async function getPrintPreview() {
@@ -71,6 +73,11 @@ export function useTemplatePreview(request: PrintedDocument) {
   function checkChange(name: OptionName, on: boolean) {
     options[name] = on
     rememberOption(name, on)
+    if (name === 'showMoney' && !on) {
+      // No picture with prices goes out any more.
+      rendered.value = undefined
+      revision.value = 0
+    }
     // This one is the company's setting, for everybody.
     if (name === 'setTotalDebt') {
       void $api.company.update.post({ id: companyId, printShowLastDebt: on ? 1 : 0 })
@@ -78,5 +85,15 @@ export function useTemplatePreview(request: PrintedDocument) {
     return getPrintPreview()
   }
 
-  return { templates, templateId, options, rendered, state, getTemplateList, choose, checkChange }
+  return {
+    templates,
+    templateId,
+    options,
+    rendered,
+    revision,
+    state,
+    getTemplateList,
+    choose,
+    checkChange,
+  }
 }
