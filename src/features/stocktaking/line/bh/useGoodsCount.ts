@@ -78,7 +78,8 @@ export function useGoodsCount() {
       realClothObj: null,
     })
     countQuantity(keepsCount ? line.value.realCount : line.value.totalCount)
-    if (rows[0]) write({ costPrice: round(multiply(rows[0].purchasePrice, size), LINE_PLACES) })
+    const price = rows[0]?.purchasePrice
+    if (!isBlank(price)) write({ costPrice: round(multiply(price, size), LINE_PLACES) })
     if (!isOn(editor.configObj.value.isBhTotalPieces)) return
     write({ totalPieces: sumBy(rows, (row) => row.totalPieces) })
     countPieces(keepsCount ? line.value.realPieces : line.value.totalPieces)
