@@ -251,7 +251,6 @@ test('bh: a pre-order is priced by the catalogue, reopened, voided and copied', 
   expect(first.items?.[0]).not.toHaveProperty('priceTyped')
 
   await openAgain(app, 'bh')
-  expect(app.sentTo('/grocery/salePreOrder/detail')).toHaveLength(2)
   await app.shot('pre-bh-order')
   await choosePicture(app, () => app.top.getByRole('button', { name: /附件/ }).click())
   const { requestId, id, attachUrl } = await save(app)

@@ -2,7 +2,7 @@
 import { computed } from 'vue'
 import { $api } from '@/api'
 import type { SaleOrderItem } from '@/api/types/sales'
-import { isBlank, type Numeric } from '@/common/values'
+import { isBlank } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { placesOf } from '@/documents'
 import type { GridCell } from '@/documents/lines/grid/cells'
@@ -83,17 +83,11 @@ export function useXbLine() {
     grid.load()
   }
 
-  function changeTotalCount(totalCount: Numeric) {
-    write({ totalCount })
-    price.quantityChanged()
-  }
-
   return {
     editor,
     identity,
     grid,
     price,
-    changeTotalCount,
     amounts,
     switches: useSwitches(['switchSellWarehouse', ...(grid.isOn ? [] : GENERAL_SWITCHES)]),
     warehouses: useLineWarehouse(line),

@@ -109,7 +109,6 @@ export function useZdLine() {
     profit,
     switched: (key: string, on: boolean) =>
       key === PROCESSING && followProcessing(line.value, on, () => switches.set(PROCESSING, true)),
-    setclothType: price.kindChosen,
     changeTotalCount(count: Numeric) {
       pair.changeTotalCount(count)
       price.quantityChanged()
