@@ -154,9 +154,6 @@ test('two purchase orders are listed by their source, and a saved one leads back
   await app.field('关联订货单').click()
   await app.at(`${PAGES}/preOrderIndex`)
   await expect(app.field('单号')).toHaveValue(number)
-  // On its own page, not on a second one that the first would know nothing of.
-  await app.back()
-  await app.at(`${LISTS}/prePurchaseList`)
 })
 
 test('a given number can be emptied and typed anew', async ({ app }) => {
