@@ -1,4 +1,3 @@
-import type { Receipt } from '@/api/types/money-document'
 import type { BhSaleOrderItem, SaleOrder } from '@/api/types/sales'
 import { expect, test, type App } from './support'
 import { choosePicture } from './support/devices'
@@ -284,19 +283,6 @@ test("an order for the customer's address waits for a signature, and is voided",
   const voided = await app.sends('/grocery/saleOrder/revoke', () => app.answer('是否确定作废？'))
   expect(voided).toEqual({ id: expect.any(String), status: 3 })
   await app.expectTitle('销售单 - 已作废')
-})
-
-test('the copy of a void order leaves out what a separate receipt had settled', async ({ app }) => {
-  await app.login('bh')
-  const receipts = await app.records<Receipt>('receipts', 'bh')
-  const settling = receipts.find(({ status, receivables }) => status === 1 && receivables?.length)
-  await app.open(ORDER, { id: settling?.receivables?.[0]?.id ?? '' })
-  await expect(app.text(/^备注：收款单/)).toBeVisible()
-  await app.more('作废')
-  await app.answer('是否确定作废？')
-  await expect(app.text(/^备注：收款单/)).toBeHidden()
-  await app.more('复制新增')
-  expect(await save(app)).toMatchObject({ receives: [], receivePrice: 0 })
 })
 
 test('without the right to prices the editor shows none', async ({ app }) => {

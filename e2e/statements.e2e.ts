@@ -374,6 +374,7 @@ test('an agreement opens before login, cut off from the app; other schemes do no
   await expect(app.text('分享微信')).toBeHidden()
   await app.back()
 
+  await app.login()
   await app.open(VIEWER, { params: { url: 'javascript:alert(1)' } })
   await expect(app.text('无法打开此地址')).toBeVisible()
 })
