@@ -63,7 +63,7 @@ export function useReturnedPair({
     onQuantity?.()
   }
 
-  return { editor, identity, pair, changeTotalCount, totalPrice }
+  return { editor, identity, changeTotalCount, totalPrice }
 }
 
 export type ReturnedPairModel = ReturnType<typeof useReturnedPair>
