@@ -426,3 +426,11 @@ test('a key changes no more of the page with 500 rolls than with 10', async ({ a
   const few = await changesByKeys(10)
   expect(await changesByKeys(500)).toBeLessThan(2 * few)
 })
+
+test('an exact article number that is typed chooses its product', async ({ app }) => {
+  await newLine(app)
+  await app.field('商品').fill('Y4001')
+  await app.field('商品').blur()
+  await expect(app.text('水洗亚麻')).toBeVisible()
+  await expect(app.field('单位')).toHaveValue('米')
+})

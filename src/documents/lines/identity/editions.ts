@@ -8,8 +8,6 @@ interface CatalogueEdition {
   pagesNameProduct: boolean
   /** The company may keep a typed product's name and number apart. */
   maySplitName?: boolean
-  /** Each unit of its goods has a price of its own, or none. */
-  pricesUnits?: boolean
   isZhiDai?: 1
 }
 
@@ -22,7 +20,7 @@ export const catalogueEditions: Record<Edition, CatalogueEdition> = {
     pagesNameProduct: false,
     maySplitName: true,
   },
-  zd: { productPicker: '/sub-product/pages/zd/productManage', ...withSpecs, pricesUnits: true },
+  zd: { productPicker: '/sub-product/pages/zd/productManage', ...withSpecs },
   xb: { productPicker: '/sub-product/pages/xb/productManage', ...withSpecs },
   bh: { productPicker: '/sub-product/pages/bh/productManage', ...withSpecs, maySplitName: true },
 }
