@@ -21,11 +21,11 @@ import {
 } from '@/lists'
 import type { FlagName } from '@/store/flags'
 
-export type ReturnRow = SalesReturnRow & PurchaseReturnRow
-export type ReturnTotals = SalesReturnTotals & PurchaseReturnTotals
+export type ReturnRow = SalesReturnRow | PurchaseReturnRow
+export type ReturnTotals = SalesReturnTotals | PurchaseReturnTotals
 
-export interface ReturnListEdition {
-  load: Call<ListQuery, PageResult<ReturnRow>>
+export interface ReturnListEdition<Row = ReturnRow, Totals = ReturnTotals> {
+  load: Call<ListQuery, PageResult<Row>>
   confirm: Call<ById, unknown>
   group: string
   flag: FlagName
@@ -37,15 +37,18 @@ export interface ReturnListEdition {
   productTypes?: Choices
   reloadOnClear: boolean
   flowRules?: StatusRule<StatusFields>[]
-  quantity: (row: ReturnRow, context: ListContext) => Fact[]
+  quantity(row: Row, context: ListContext): Fact[]
   /** Without this the list asks for no totals. */
-  totalQuantity?: (sums: ReturnTotals, context: ListContext) => string
+  totalQuantity?(sums: Totals, context: ListContext): string
 }
+
+type SaleList = ReturnListEdition<SalesReturnRow, SalesReturnTotals>
+type PurchaseList = ReturnListEdition<PurchaseReturnRow, PurchaseReturnTotals>
 
 const quantity = (value: Fact['value']): Fact => ({ label: '数量：', value: value ?? 0 })
 
 // Sends no `styleType`, although xb shares its entry.
-const zd: ReturnListEdition = {
+const zdSale: SaleList = {
   load: $api.zdsaleOrder.refundList.post,
   confirm: $api.zdrefundorder.confirm.post,
   group: 'saleRefund-zd',
@@ -58,7 +61,7 @@ const zd: ReturnListEdition = {
   quantity: (row) => [quantity(row.refundCount)],
 }
 
-export const saleLists: Record<Edition, ReturnListEdition> = {
+export const saleLists: Record<Edition, SaleList> = {
   default: {
     load: $api.saleOrder.refundList.post,
     confirm: $api.refundorder.confirm.post,
@@ -71,9 +74,9 @@ export const saleLists: Record<Edition, ReturnListEdition> = {
     quantity: (row) => [quantity(row.refundCount), piecesFact(row.refundPieces)],
     totalQuantity: (sums) => withPieces(sums.totalRefundCount, sums.totalRefundPieces),
   },
-  zd,
+  zd: zdSale,
   xb: {
-    ...zd,
+    ...zdSale,
     group: 'saleRefund-xb',
     flag: 'xbRefundList',
     returnPage: '/sub-refundorder/pages/xbindex',
@@ -98,25 +101,30 @@ export const saleLists: Record<Edition, ReturnListEdition> = {
   },
 }
 
-const zdPurchase: ReturnListEdition = {
-  ...zd,
+const zdPurchase: PurchaseList = {
   load: $api.zdpurchaseReturn.refundList.post,
   confirm: $api.zdpurchaseReturn.confirm.post,
   group: 'purchaseRefund-zd',
   flag: 'zdPurchaseRefundList',
   returnPage: '/sub-purchaseReturn/pages/zdindex',
+  printStyle: 2,
   addText: '新增采购退货单',
+  productTypes: clothProductTypes,
+  reloadOnClear: false,
+  flowRules: captionedApprovalRulesWithoutVoid,
   quantity: (row) => [totalQuantity(row.refundTotal ?? 0)],
 }
 
-export const purchaseLists: Record<Edition, ReturnListEdition> = {
+export const purchaseLists: Record<Edition, PurchaseList> = {
   default: {
-    ...saleLists.default,
     load: $api.purchaseReturn.refundList.post,
     confirm: $api.purchaseReturn.confirm.post,
     group: 'purchaseRefund',
     flag: 'purchaseRefundList',
     returnPage: '/sub-purchaseReturn/pages/index',
+    printStyle: 1,
+    productTypes: clothProductTypes,
+    reloadOnClear: true,
     quantity: (row) => [quantity(row.refundTotal), piecesFact(row.refundPieces)],
     totalQuantity: (sums) => withPieces(sums.grandRefundTotal, sums.totalRefundPieces),
   },
@@ -131,12 +139,15 @@ export const purchaseLists: Record<Edition, ReturnListEdition> = {
     productTypes: bagProductTypes,
   },
   bh: {
-    ...saleLists.bh,
     load: $api.bhpurchaseReturn.refundList.post,
     confirm: $api.bhpurchaseReturn.confirm.post,
     group: 'purchaseRefund-bh',
     flag: 'bhPurchaseRefundList',
     returnPage: '/sub-purchaseReturn/pages/bhindex',
+    styleType: 4,
+    printStyle: 4,
+    reloadOnClear: true,
+    flowRules: captionedApprovalRules,
     quantity: (row, context) => [
       totalQuantity(rowQuantityText(context, row.refundTotal, row.refundPieces)),
     ],
