@@ -80,15 +80,21 @@ test('from the tab to a customer, the statement and a receipt', async ({ app }) 
   await expect(rows(app, '收款金额：')).toContainText('12.34')
 })
 
-test('the tab that was left open overnight counts the new day', async ({ app, page }) => {
+test('the tab that was left open overnight counts the new day, and keeps its sort', async ({
+  app,
+  page,
+}) => {
   const open = (tab: string) => app.top.getByRole('tab', { name: tab }).click()
   await app.login()
   await app.sends(RECEIVABLES, () => open('应收'))
+  await app.tap('排序')
+  await app.sends(RECEIVABLES, () => app.tap('累计欠款↓'))
   await open('首页')
   await page.clock.setSystemTime(dayjs().add(1, 'day').toDate())
   const tomorrow = dayjs().add(1, 'day').format('YYYY-MM-DD')
   expect(await app.sends(RECEIVABLES, () => open('应收'))).toMatchObject({
     endTime: `${tomorrow} 23:59:59`,
+    orderBy: [{ field: 'totalDebt', rule: '2' }],
   })
 })
 

@@ -5,7 +5,8 @@ const statement = () => import('./statement/StatementPage.vue')
 
 export default {
   '/sub-finance/receivables_tab': {
-    component: () => import('./debts/ReceivablesTab.vue'),
+    component: debtList,
+    props: { side: 'customer', isTab: true },
     tab: true,
   },
   '/sub-finance/receivables': { component: debtList, props: { side: 'customer' } },
