@@ -5,7 +5,6 @@ import type { AnyLine } from '../cards/useLines'
 export const plainCard = (line: AnyLine) => ({
   tag: line.productTypeName || line.productType$,
   title: productText(line),
-  note: line.clothTypeName,
   quantity: countText(line),
 })
 

@@ -40,7 +40,8 @@ export function useConversion(
   return function convert(question: string, send: () => Answer, done = '操作成功') {
     if (reloading) return
     doc.ask(question, async () => {
-      await doc.write(send())
+      // The server's lists lag behind a conversion. Unlike the reload, their flag outlives the page.
+      await doc.write(send(), () => setTimeout(() => raiseFlags(flags.listFlag), RELOAD_AFTER_MS))
       toast(done)
       reloading = setTimeout(() => {
         doc

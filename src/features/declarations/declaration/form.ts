@@ -37,6 +37,7 @@ function pickedText({
 
 export const cardOf = (line: DeclarationItem, state: DeclarationState): LineCardView => ({
   ...clothCard(line),
+  note: line.clothTypeName,
   rows: picksInBatches(state) ? [pickedText(line)] : [],
   money: { sign: signOf(state.form), unitPrice: line.unitPrice, totalPrice: line.totalPrice },
 })

@@ -14,7 +14,7 @@ import {
 } from '@/documents'
 import { bookingSave, editedFields, REMOVED } from '@/documents/booking'
 import { printRequestOf } from '../editions'
-import { conversionCommands } from './conversions'
+import { conversionCommands } from './conversionCommands'
 import type { PreOrderForm, PreOrderLine } from './edition'
 import type { PreOrder } from './usePreOrder'
 

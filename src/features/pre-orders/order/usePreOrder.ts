@@ -44,6 +44,7 @@ export function usePreOrder<Line extends PreOrderLine>(edition: PreOrderEdition<
       const { unitPrice, totalPrice } = line
       return {
         ...card,
+        note: line.clothTypeName,
         rows: [...(card.rows ?? []), ...convertedRows(line, doc.configObj)],
         money: showsPrices.value ? { sign: signOf(doc.form), unitPrice, totalPrice } : undefined,
       }

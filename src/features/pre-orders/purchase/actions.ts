@@ -3,7 +3,7 @@ import { Converted } from '@/common/contracts/transfer'
 import { getFunction } from '@/common/rights'
 import { isOn, sameValue } from '@/common/values'
 import { mayReopen, storedApprovalIs, usualActions } from '@/documents'
-import { isShort } from '../conversion'
+import { isShort } from '../convertedLines'
 import type { Action, Command, Line, State } from './edition'
 
 type Rule = Action['when']
@@ -63,7 +63,7 @@ const viewOrders = (group: string): Action => ({
   when: (order) => hasOrders(order) && getFunction('list', 'purchaseModule', group),
 })
 
-export const textileActions = (lines: () => Line[]) =>
+export const textileActions = ({ lines }: { lines(): Line[] }) =>
   withMore([
     whenConfirmed(
       '转采购单',
@@ -108,7 +108,7 @@ export const bhActions = () =>
   ])
 
 /** The zd and the xb page: everything stands in the bar. */
-export const barActions = (goesInBatches: Rule): Action[] => [
+export const barActions = ({ goesInBatches }: { goesInBatches: Rule }): Action[] => [
   submit,
   usualActions.decide,
   {

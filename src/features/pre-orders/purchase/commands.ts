@@ -1,12 +1,10 @@
 /** What the buttons of a pre-purchase page run. */
 import { $api } from '@/api'
 import type { PrePurchase } from '@/api/types/pre-order'
-import { wait } from '@/common/async'
 import { openPrint } from '@/common/contracts/print'
 import { Converted, openTransfer } from '@/common/contracts/transfer'
 import { documentPage } from '@/common/documentRouter'
 import { editions } from '@/common/edition'
-import { reportError } from '@/common/errors'
 import {
   deliveryFault,
   DocumentStatus,
@@ -27,7 +25,7 @@ import { inBatches } from './actions'
 import type { PrePurchasePage } from './usePrePurchase'
 
 export function usePrePurchaseActions(order: PrePurchasePage, editRemark: () => unknown) {
-  const { name, edition, doc, lines } = order
+  const { name, edition, doc, lines, convert } = order
   const { listFlag, purchaseList, transferPage } = prePurchasePlaces[name]
   const api = $api.purchasePreOrder
 
@@ -51,30 +49,24 @@ export function usePrePurchaseActions(order: PrePurchasePage, editRemark: () => 
     doc.leave(edition.leavesAtOnce ? 0 : TOAST_MS)
   }
 
-  /** The reload may fail, but the conversion must not be offered a second time. */
-  async function toOrder() {
-    await doc.write(api.remote('toOrder', { id: doc.id }), refreshSoon)
-    doc.question.show = false
-    Object.assign(doc.form, { status: DocumentStatus.confirmed, isToOrder: 1 })
-    await doc.reload().catch(reportError)
-  }
+  const goesInBatches = edition.inBatches ?? inBatches
 
   function inStockOrder() {
-    if (!(edition.inBatches ?? inBatches)(doc)) return doc.ask('您是否要转采购单？', toOrder)
-    return openTransfer(transferPage, { from: 'prePurchase', type: 'purchase', orderIds: [doc.id] })
+    if (goesInBatches(doc))
+      return openTransfer(transferPage, {
+        from: 'prePurchase',
+        type: 'purchase',
+        orderIds: [doc.id],
+      })
+    return convert('您是否要转采购单？', () => api.remote('toOrder', { id: doc.id }))
   }
 
-  async function setConversion(convertPurchaseOrderStatus: number, done: string) {
-    const state = { convertPurchaseOrderStatus, purchasePreOrderId: doc.id }
-    await doc.write(
-      api.remote('updateBatchStatus', state, true),
-      edition.completesLate ? refreshSoon : undefined,
+  const setState = (convertPurchaseOrderStatus: number) => () =>
+    api.remote(
+      'updateBatchStatus',
+      { convertPurchaseOrderStatus, purchasePreOrderId: doc.id },
+      true,
     )
-    doc.question.show = false
-    toast(done)
-    if (edition.completesLate) await wait(RELOAD_AFTER_MS)
-    await doc.reload().catch(reportError)
-  }
 
   function toPurchase() {
     const [id, another] = doc.form.purchaseOrderIds ?? []
@@ -88,38 +80,31 @@ export function usePrePurchaseActions(order: PrePurchasePage, editRemark: () => 
     toast('已完成清除在订量')
   }
 
-  return useActions(
-    doc,
-    edition.actions(() => lines.items),
-    {
-      ...order.approval.commands,
-      ...order.history.commands,
-      taskStart: useSubmission(doc, order.approval, saving(DocumentStatus.open)),
-      save: () => saveOrder(statusToSave(doc), SAVE_QUESTION),
-      reopen: () => saveOrder(DocumentStatus.open, '是否确定修改？', edition.reopened),
-      remove: () => doc.ask('是否确定删除？删除后不可恢复', remove),
-      abolish: () =>
-        voidDocument(doc, {
-          send: (id) => api.remote('revoke', { id, status: DocumentStatus.voided }),
-          flags: ['orderDelete'],
-        }),
-      setShowNewOrder: doc.setShowNewOrder,
-      print: () => openPrint({ orderId: doc.id, ...printRequestOf(editions[name], 'purchase') }),
-      editRemark,
-      inStockOrder,
-      toComplete: () =>
-        doc.ask('是否确定完成转采购单？', () => setConversion(Converted.fully, '操作成功')),
-      removePurchaseOrder: () =>
-        doc.ask('是否要进行撤销完成转采购该操作', () =>
-          setConversion(Converted.partly, '撤销成功'),
-        ),
-      toPurchase,
-      saveForceCompletion: () =>
-        doc.ask(
-          '清除后库存列表显示的在定量数据就会减去该单未转的数量',
-          forceCompletion,
-          '确认要清除库存在订量？',
-        ),
-    },
-  )
+  return useActions(doc, edition.actions({ lines: () => lines.items, goesInBatches }), {
+    ...order.approval.commands,
+    ...order.history.commands,
+    taskStart: useSubmission(doc, order.approval, saving(DocumentStatus.open)),
+    save: () => saveOrder(statusToSave(doc), SAVE_QUESTION),
+    reopen: () => saveOrder(DocumentStatus.open, '是否确定修改？', edition.reopened),
+    remove: () => doc.ask('是否确定删除？删除后不可恢复', remove),
+    abolish: () =>
+      voidDocument(doc, {
+        send: (id) => api.remote('revoke', { id, status: DocumentStatus.voided }),
+        flags: ['orderDelete'],
+      }),
+    setShowNewOrder: doc.setShowNewOrder,
+    print: () => openPrint({ orderId: doc.id, ...printRequestOf(editions[name], 'purchase') }),
+    editRemark,
+    inStockOrder,
+    toComplete: () => convert('是否确定完成转采购单？', setState(Converted.fully)),
+    removePurchaseOrder: () =>
+      convert('是否要进行撤销完成转采购该操作', setState(Converted.partly), '撤销成功'),
+    toPurchase,
+    saveForceCompletion: () =>
+      doc.ask(
+        '清除后库存列表显示的在定量数据就会减去该单未转的数量',
+        forceCompletion,
+        '确认要清除库存在订量？',
+      ),
+  })
 }

@@ -49,11 +49,9 @@ export interface PrePurchaseEdition extends Pick<
   /** The lines of a save, and the header fields that not all editions send. */
   toBody(lines: Line[], state: State, money: MoneyTotals): PrePurchase
 
-  actions(lines: () => Line[]): Action[]
+  actions(page: { lines(): Line[]; goesInBatches(state: State): boolean }): Action[]
   /** Whether "转采购单" goes line by line; by the company's switch unless given. */
   inBatches?(state: State): boolean
-  /** The server reports a completed conversion only a moment later. */
-  completesLate?: boolean
   /** The toast after "修改"; that of a save unless given. */
   reopened?: string
   /** After a delete the page does not wait for its toast. */

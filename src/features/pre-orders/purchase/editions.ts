@@ -91,7 +91,7 @@ const zd: PrePurchaseEdition = {
       ...(offersProcessing() && pick(line, PROCESSING_FIELDS)),
     })),
   }),
-  actions: () => barActions(inBatches),
+  actions: barActions,
 }
 
 type GridLine = PrePurchaseItem<GridCell[]>
@@ -107,9 +107,6 @@ const CELL_FIELDS = [
 /** The mode is the record's or the switch's, never the company's, and never the general one. */
 export const modeOf = ({ specColorModel }: Form) =>
   sameValue(specColorModel, GridMode.colorFirst) ? GridMode.colorFirst : GridMode.specFirst
-
-const gridInBatches = (order: State) =>
-  inBatches(order) && gridModeOf(order.configObj.specColorModel) === GridMode.general
 
 const xb: PrePurchaseEdition = {
   ...zdb,
@@ -134,9 +131,9 @@ const xb: PrePurchaseEdition = {
     specColorModel: modeOf(form),
     items: cellLines(lines as GridLine[], modeOf(form), { fields: CELL_FIELDS }),
   }),
-  actions: () => barActions(gridInBatches),
-  inBatches: gridInBatches,
-  completesLate: true,
+  actions: barActions,
+  inBatches: (order) =>
+    inBatches(order) && gridModeOf(order.configObj.specColorModel) === GridMode.general,
   reopened: '操作成功！',
 }
 

@@ -71,7 +71,6 @@ export function usePrePurchase(name: Edition) {
   if (doc.isNew) Object.assign(doc.form, loggedInSalesman())
   presetSupplier(doc)
   presetStore(doc)
-  useConversion(doc, { listFlag, deleteFlag: 'purchaseDelete' })
 
   const lines = useLines<Line>(doc, {
     editor: lineEditor,
@@ -142,6 +141,7 @@ export function usePrePurchase(name: Edition) {
     lines,
     deposits,
     money,
+    convert: useConversion(doc, { listFlag, deleteFlag: 'purchaseDelete' }),
     approval: useApproval(doc, sides.purchase.key),
     history: useChangeHistory(doc),
     getOrderFromForm,

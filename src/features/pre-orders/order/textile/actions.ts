@@ -2,7 +2,7 @@ import { Converted } from '@/common/contracts/transfer'
 import { getFunction } from '@/common/rights'
 import { isOn, sameValue } from '@/common/values'
 import { mayReopen, usualActions } from '@/documents'
-import { isShort } from '../../conversion'
+import { isShort } from '../../convertedLines'
 import type { PreOrderAction } from '../commands'
 import type { PreOrderLine, PreOrderState } from '../edition'
 import {

@@ -1,4 +1,4 @@
-/** What the pages know of a pre-order's conversions. */
+/** How much of a pre-order's line has been converted. */
 import type { PreOrderItem } from '@/api/types/pre-order'
 import { dec } from '@/common/decimal'
 import { hasId, isOn, type Numeric } from '@/common/values'
