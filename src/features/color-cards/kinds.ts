@@ -23,5 +23,6 @@ export const printRequestOf = ({ styleType }: ColorCardRecord) => ({
   orderType: PrintDocumentType.colourCardRecord,
   orderType$: '色卡送板',
   styleType,
-  moduleType: 54,
+  // No module of the company's configuration: these records print under their type.
+  moduleType: PrintDocumentType.colourCardRecord,
 })

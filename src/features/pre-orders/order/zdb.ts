@@ -53,6 +53,7 @@ export function zdbActions(allowsBatches = () => true): PreOrderAction[] {
       when: (order) => order.saved && order.may('del') && !storedApprovalIs(order, 'approved'),
     },
     { ...usualActions.flowRecord, more: false },
+    // Writing has a right of its own here, "edit2"; "edit" is for the conversions.
     {
       text: '保存',
       run: 'save',

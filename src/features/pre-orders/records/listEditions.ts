@@ -20,6 +20,7 @@ export type PreOrderRow = SalePreOrder & ById
 const { orderStatusCancel } = $globalData.config
 const { nothing, partly, fully } = Converted
 
+/** The server takes a state by itself as a text, and beside a list as a number. */
 export const recordStates = {
   不限: '',
   修改中: '2',

@@ -17,6 +17,7 @@ type Rules = readonly StatusRule<Row>[]
 const { orderStatusCancel } = $globalData.config
 const { nothing, partly, fully } = Converted
 
+/** The server takes a state by itself as a text, and beside a list as a number. */
 const states = {
   不限: '',
   修改中: '2',

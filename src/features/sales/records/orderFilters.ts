@@ -72,6 +72,7 @@ export const defaultFilters: OrderFilters = (context, hasApproveFlow) => {
     payTypes,
     menus: () => [
       dateMenu(),
+      // This list's entry takes the next two as texts, the bh list's as booleans.
       choiceMenu('打印状态', 'isPrint', { 全部: '', 已打印: 'true', 未打印: 'false' }),
       choiceMenu('分享状态', 'isShare', { 全部: '', 已分享: 'true', 未分享: 'false' }),
       choiceMenu('收款方式', 'receiveType', choicesOf(byCode(payTypes.value))),

@@ -96,12 +96,14 @@ const customer: DebtSide = {
   },
 }
 
+/** Its sort "客户名称" and its switch "总已收" are worded as for customers, and meant so. */
 const supplier: DebtSide = {
   title: '应付款',
   placeholder: '请输入供应商名称',
   picker: { text: '选择供应商', page: SUPPLIER_PICKER },
   entry: $api.customer.listForFinancePayable,
   fields: { isAllPay: true },
+  // The payables have no right of their own.
   mayView: () => true,
   groupType: String(groupTypes.supplier),
   hasSalesmen: false,

@@ -116,6 +116,7 @@ export function useSaleLine() {
     if (field === 'product' && !typed) write(quantity.noPieces())
   }
 
+  /** The two answers keep the cost in different fields; the other one is the next best. */
   function takeCost({ unitPrice, enterUnitPrice }: Sku, from: 'product' | 'lookup') {
     const costPrice = from === 'product' ? unitPrice || enterUnitPrice : enterUnitPrice || unitPrice
     write({ costPrice: costPrice ?? '' })
