@@ -60,6 +60,7 @@ export interface MoneySide {
 const RECEIVABLE = ['应收总额', '未收总额'] as const
 const PAYABLE = ['应付总额', '未付总额'] as const
 
+/** What came with an order: its receipt can be deleted but not voided, its payment the reverse. */
 const madeByHand: Rule = ({ form }) => !isOn(form.fromOrder)
 const print = { batchInput: false, styleType: 1, orderType: PrintDocumentType.receipt }
 

@@ -130,6 +130,7 @@ export const lineListEditions: Record<'default' | 'bh', LineListEdition> = {
   bh: {
     ...bh,
     load: $api.bhpurchaseOrder.itemList.post,
+    // The service sums these lines without a style, though it lists them by one.
     loadTotals: (query) => $api.bhpurchaseOrder.itemTotal.post({ ...query, styleType: '' }),
     popup: bhLinePopup,
     goods: (row) => [
