@@ -81,6 +81,8 @@ test("an order is in its customer's currency, then in that of its pre-order", as
 test('a pre-order replaces the lines, and its goods do not go to the customer before', async () => {
   const { order, choose } = await open()
   await choose(4)
+  order.customer.releasePreOrder()
+  expect(order.doc.form, 'sent only with a link').not.toHaveProperty('sourceType')
   Object.assign(order.doc.form, { authMerchantId: 8, customerLocation: '旧仓库' })
   await order.returnChooseOrder({ id: 9, customerId: 3, items: [{ id: 1 }, { id: 2 }] })
   expect(order.doc.form).toMatchObject({ authMerchantId: '', customerLocation: '', sourceId: 9 })

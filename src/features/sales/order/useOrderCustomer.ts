@@ -90,8 +90,10 @@ export function useOrderCustomer(
   }
 
   /** Another customer's order must not convert the pre-order. */
-  const releasePreOrder = () =>
-    void Object.assign(doc.form, emptyFields(['sourceId', 'sourceNo', 'sourceType']))
+  function releasePreOrder() {
+    if (!hasId(doc.form.sourceId)) return
+    Object.assign(doc.form, emptyFields(['sourceId', 'sourceNo', 'sourceType']))
+  }
 
   /** For an order whose customer came with a pre-order. */
   async function getLocations() {
