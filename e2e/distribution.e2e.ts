@@ -327,7 +327,7 @@ test('a note is shipped with its photo, never with one that failed', async ({ ap
   await expect(rows(app, '已发货')).toHaveCount(2)
 })
 
-test('a new line is priced by its quantity, where the customer has no last price', async ({
+test('a new line is priced by its quantity, below every tier as its customer last paid', async ({
   app,
   page,
 }) => {
@@ -352,6 +352,7 @@ test('a new line is priced by its quantity, where the customer has no last price
   })
   await chooseParty(app, '客户')
   await addRolls()
+  await addRolls(() => typeRolls(app, 5))
   const { items } = await app.confirm('暂存', SAVE)
-  expect(items).toMatchObject([{ unitPrice: 10 }, { unitPrice: 10 }, { unitPrice: 7 }])
+  expect(items).toMatchObject([10, 10, 10, 7].map((unitPrice) => ({ unitPrice })))
 })

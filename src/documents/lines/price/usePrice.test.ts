@@ -55,23 +55,22 @@ function price(rule: Rule, opened: OrderItem<undefined> = {}, last?: Record<numb
 const cloth = tiers({ 0: 30, 100: 28 }, { cutUnitPrice: 45 })
 
 test.each<[string, Rule, Sku, Record<number, Numeric> | undefined, OrderItem, Numeric[]]>([
-  ['sold by tiers', 'clothSale', cloth, undefined, {}, [30, 30, 28]],
-  ['below every tier', 'clothSale', tiers({ 100: 28 }), undefined, {}, [0, 0, 28]],
-  ['below every tier, sold before', 'clothSale', tiers({ 100: 28 }), { 1: 19 }, {}, [19, 19, 28]],
-  ['sold before at another price', 'clothSale', cloth, { 1: 25 }, {}, [25, 30, 28]],
-  ['sold before without tiers', 'clothSale', tiers({}), { 1: 25 }, {}, [25, 25, 25]],
-  ['given away before', 'clothSale', cloth, { 1: 0 }, {}, [30, 30, 28]],
-  ['cut', 'clothSale', cloth, undefined, { clothType: CUT }, [45, 45, 45]],
+  ['sold by tiers', 'sale', cloth, undefined, {}, [30, 30, 28]],
+  ['below every tier', 'sale', tiers({ 100: 28 }), undefined, {}, [0, 0, 28]],
+  ['below every tier, sold before', 'sale', tiers({ 100: 28 }), { 1: 19 }, {}, [19, 19, 28]],
+  ['sold before at another price', 'sale', cloth, { 1: 25 }, {}, [25, 30, 28]],
+  ['sold before without tiers', 'sale', tiers({}), { 1: 25 }, {}, [25, 25, 25]],
+  ['given away before', 'sale', cloth, { 1: 0 }, {}, [30, 30, 28]],
+  ['cut', 'sale', cloth, undefined, { clothType: CUT }, [45, 45, 45]],
   [
     'cut, sold before',
-    'clothSale',
+    'sale',
     tiers({}, { cutUnitPrice: 0 }),
     { 1: 9 },
     { clothType: CUT },
     [9, 9, 9],
   ],
-  ['tape, sold before', 'pairSale', cloth, { 1: 25 }, {}, [25, 25, 25]],
-  ['tape, sold for the first time', 'pairSale', cloth, {}, {}, [30, 30, 28]],
+  ['tape, sold before', 'pairSale', cloth, { 1: 25 }, {}, [25, 30, 28]],
   ['booked by tiers', 'booking', tiers({ 10: 9.5, 100: 8.5 }), undefined, {}, ['', 9.5, 8.5]],
   ['booked before', 'booking', tiers({ 10: 9.5, 100: 8.5 }), { 1: 9 }, {}, [9, 9, 9]],
   ['booked below every tier', 'booking', tiers({ 500: 9.5 }), {}, {}, ['', '', '']],
@@ -85,7 +84,7 @@ test.each<[string, Rule, Sku, Record<number, Numeric> | undefined, OrderItem, Nu
 })
 
 test('a typed price outlasts quantity and colour, until it is emptied or bulk or cut is chosen', async () => {
-  const { type, find, count, kindChosen, settled } = price('clothSale', {}, { 1: 25 })
+  const { type, find, count, kindChosen, settled } = price('sale', {}, { 1: 25 })
   type('22')
   expect([await find(1, cloth), await count(100), await find(2, cloth)]).toEqual(['22', '22', '22'])
   type('0')
@@ -103,7 +102,7 @@ test.each<[Numeric, boolean | undefined, Numeric]>([
   [0, undefined, 30],
   [0, true, 0],
 ])('an opened line at %j (typed: %j) comes to %j', async (unitPrice, priceTyped, expected) => {
-  expect(await price('clothSale', { unitPrice, priceTyped }).find(1, cloth)).toBe(expected)
+  expect(await price('sale', { unitPrice, priceTyped }).find(1, cloth)).toBe(expected)
 })
 
 test('a price that was looked up follows the SKU, and stays where the next one has none', async () => {
@@ -114,7 +113,7 @@ test('a price that was looked up follows the SKU, and stays where the next one h
 
 test('bulk or cut brings its unit, and its last price where the list has none', async () => {
   const productObj = { cutUnitId: 3, cutUnitName: '码' }
-  const { line, find, kindChosen, settled, history } = price('clothSale', { productObj }, { 1: 25 })
+  const { line, find, kindChosen, settled, history } = price('sale', { productObj }, { 1: 25 })
   await find(1, tiers({ 0: 30 }))
   kindChosen(CUT)
   expect(await settled()).toBe(25)

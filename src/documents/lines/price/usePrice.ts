@@ -34,12 +34,11 @@ interface PriceRule {
 }
 
 const priceRules = {
-  sale: { sku: ['last', 'list'], tiers: ['last', 'list'] },
-  /** Each roll is priced anew, also over what the customer paid last. */
-  clothSale: { sku: ['last', 'list'], tiers: ['list', 'last'], kind: ['list', 'lastOfKind'] },
+  /** A quantity that reaches a tier is priced by it, also over what the customer paid last. */
+  sale: { sku: ['last', 'list'], tiers: ['list', 'last'], kind: ['list', 'lastOfKind'] },
   pairSale: {
     sku: ['lastOfKind', 'list'],
-    tiers: ['lastOfKind', 'list'],
+    tiers: ['list', 'lastOfKind'],
     kind: ['list', 'lastOfKind'],
   },
   booking: { sku: ['last', 'reached'], quantity: ['last', 'reached'] },

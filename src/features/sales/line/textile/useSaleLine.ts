@@ -97,7 +97,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
       costsOutflow,
     })
   })
-  const price = usePrice(editor, 'clothSale', { quantity: (): number => totals.value.totalCount })
+  const price = usePrice(editor, 'sale', { quantity: (): number => totals.value.totalCount })
 
   const identity = useLineIdentity(editor, {
     types,
