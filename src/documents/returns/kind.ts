@@ -18,11 +18,13 @@ import type { MoneyRowOptions } from '../money/useMoneyRows'
 /** On the page a line counts in `totalCount` and `totalPieces`, as cards and editors expect. */
 export type ReturnLine<Cloth = unknown> = SalesReturnLine<Cloth>
 
+/** The page serves both sides. What a kind says of its own fields is held to those of its side. */
 export interface ReturnRecord extends Omit<SalesReturn, 'items'>, Omit<PurchaseReturn, 'items'> {
   items?: ReturnLine[]
 }
 
-export type ReturnForm = Omit<ReturnRecord, 'items' | 'receives' | 'payables'> & DetailMode
+type FormOf<Stored> = Omit<Stored, 'items' | 'receives' | 'payables'> & DetailMode
+export type ReturnForm = FormOf<ReturnRecord>
 export type ReturnState = DocumentState<ReturnForm>
 
 /** The order whose goods go back. */
@@ -33,8 +35,8 @@ export interface LinkedOrder extends DocumentHeader<ReturnLine>, MetreYardSwitch
 }
 
 /** The page at the moment of a save. `rows` are the refunds that have an amount. */
-export interface ReturnSheet {
-  form: ReturnForm
+export interface ReturnSheet<Form = ReturnForm> {
+  form: Form
   items: ReturnLine[]
   rows: ReceiptLine[]
   totals: LineTotals & MoneyTotals
@@ -73,10 +75,11 @@ export interface ReturnLines<Line extends ReturnLine> {
 
 type Subject = StatusChange & { styleType?: Code }
 
-export interface ReturnKind<Line extends ReturnLine = ReturnLine> extends Omit<
-  DocumentOptions<ReturnForm, ReturnRecord>,
-  'form' | 'read' | 'toForm'
-> {
+/** `Stored` is the record of the kind's side. */
+export interface ReturnKind<
+  Line extends ReturnLine = ReturnLine,
+  Stored = ReturnRecord,
+> extends Omit<DocumentOptions<ReturnForm, ReturnRecord>, 'form' | 'read' | 'toForm'> {
   side: ReturnSide
   lines: ReturnLines<Line>
   api: {
@@ -103,8 +106,8 @@ export interface ReturnKind<Line extends ReturnLine = ReturnLine> extends Omit<
   print(form: ReturnForm): Omit<PrintRequest, 'orderId'>
 
   /** The kind's own fields of a new form, of a record, of a linked order and of the body. */
-  newFields?(): ReturnForm
-  fieldsOf?(record: ReturnRecord, form: ReturnForm): ReturnForm
-  fieldsOfOrder?(order: LinkedOrder, form: ReturnForm): ReturnForm
-  toBody?(sheet: ReturnSheet): ReturnRecord
+  newFields?(): FormOf<Stored>
+  fieldsOf?(record: Stored, form: FormOf<Stored>): FormOf<Stored>
+  fieldsOfOrder?(order: LinkedOrder, form: FormOf<Stored>): FormOf<Stored>
+  toBody?(sheet: ReturnSheet<FormOf<Stored>>): Stored
 }

@@ -78,6 +78,7 @@ export function useOrderActions<
   const takeStocks = (answer: Pick<SaleOrder<Stored>, 'items'> | null) =>
     takeAnsweredStocks(lines.items, answer?.items, edition.takeStocks)
 
+  // The titles after a void and a reopening have blanks, unlike those of an order just loaded.
   const commands: Record<OrderCommand, () => unknown> = {
     ...approval.commands,
     ...order.history.commands,

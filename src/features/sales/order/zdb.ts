@@ -14,6 +14,7 @@ export const zdbOrder = {
   settlesCash: false,
   salesmanReceives: false,
   showsPrices: () => true,
+  // Also for xb, which is stored as style 3.
   print: () => ({ styleType: 2 }),
   newFields: () => ({ agentId: '', sourceType: '' }),
 

@@ -2,12 +2,13 @@
 import { $api } from '@/api'
 import type { Call } from '@/api/entry'
 import type { ById } from '@/api/types/common'
+import type { PurchaseReturn } from '@/api/types/purchase-return'
 import { PrintDocumentType } from '@/common/contracts/print'
 import type { Edition } from '@/common/edition'
 import { isOn, pick } from '@/common/values'
 import { mayRemoveUnapproved, mayReopen, usualActions } from '@/documents'
 import { boughtPairLines, buyerOf, supplierSide } from '@/documents/returns'
-import type { LinkedOrder, ReturnForm, ReturnKind, ReturnRecord } from '@/documents/returns'
+import type { LinkedOrder, ReturnKind, ReturnLine } from '@/documents/returns'
 import { storage } from '@/platform/storage'
 import {
   flatBar,
@@ -20,7 +21,7 @@ import {
 import { stepRules, type GoodsStep } from '../goodsStep'
 import { goodsLines, gridLines, modeOf, rollLines } from './lines'
 
-interface PurchaseEdition extends ReturnKind {
+interface PurchaseEdition extends ReturnKind<ReturnLine, PurchaseReturn<ReturnLine>> {
   actions: Rule<'outStock' | 'startStep' | 'revokeStep'>[]
   /** With it the page has the stock-out switch, which the form holds as `isOutStock`. */
   outStock?: Call<ById, unknown>
@@ -47,7 +48,7 @@ const printing = (styleType: number) => () => ({
 })
 
 /** The server is sent the pay type in the place of the delivery type too. */
-const deliveryOf = (record: ReturnRecord): ReturnForm => ({ deliveryType: record.payType })
+const deliveryOf = (record: PurchaseReturn) => ({ deliveryType: record.payType })
 
 /** What the default and the bh edition have in common. */
 const stockKeeping = {

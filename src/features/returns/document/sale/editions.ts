@@ -1,5 +1,6 @@
 /** How the sales returns of the four editions differ. */
 import { $api } from '@/api'
+import type { SalesReturn } from '@/api/types/sales-return'
 import { PrintDocumentType } from '@/common/contracts/print'
 import { round, sumBy } from '@/common/decimal'
 import { formatTime } from '@/common/util'
@@ -34,7 +35,7 @@ import { goodsLines, gridLines, pairLines, rollLines } from './lines'
 export interface SaleEdition<
   Line extends ReturnLine,
   Own extends string = never,
-> extends ReturnKind<Line> {
+> extends ReturnKind<Line, SalesReturn<ReturnLine>> {
   actions: Rule<Own>[]
 }
 
@@ -167,6 +168,7 @@ const zdb = {
   ...common,
   api: $api.zdrefundorder,
   readOrder: (id) => $api.zdrefundorder.detail.post({ id }),
+  // Also for xb, which is stored as style 3.
   print: () => printing(2),
   newFields: () => ({ otherCost: '' }),
 } satisfies Partial<ReturnKind>
@@ -199,6 +201,7 @@ export const xbReturn: SaleEdition<GridLine> = {
   fieldsOf: modeFields,
   fieldsOfOrder: modeFields,
   toBody: ({ form }) => ({ specColorModel: gridModeOf(form.specColorModel), styleType: 3 }),
+  // Here "保存" asks for no right.
   actions: flatBar(needing('del', removeRule), saveRule, needing('edit', reopenRule)),
 }
 
@@ -234,6 +237,7 @@ export const bhReturn: SaleEdition<RollLine, 'inStock'> = {
   }),
   fieldsOfOrder: (order, form) => ({ ...fieldsOfOrder(order), ...rowModeOf(order, form) }),
   toBody: (sheet) => ({
+    // The textile entry takes its switches as numbers, this one as texts.
     ...Object.fromEntries(
       [...SWITCHES, 'isBatchInput' as const].map((name) => [
         name,

@@ -35,6 +35,7 @@ export function getOrderFromForm(sheet: Sheet): SaleOrder<BhSaleOrderItem> {
   const auxiliaryCount = sumBy(items, (line) => line.auxiliaryCount)
   return {
     ...pick(form, HEADER_FIELDS),
+    // The textile entry takes its switches as numbers, this one as texts.
     ...Object.fromEntries(SWITCHES.map((name) => [name, isOn(form[name]) ? '1' : '0'])),
     merchandiser: '',
     items: items.map((line) => getOrderItem(line, sheet)),
