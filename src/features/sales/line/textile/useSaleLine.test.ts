@@ -50,6 +50,12 @@ test("a colour's SKU brings its cost, also over a typed one, and one without a S
   }
 })
 
+test('goods typed in the place of those of the catalogue do not cost the same', async () => {
+  const { line, identity } = await open(satin)
+  await identity.typeProduct('新款麻布')
+  expect(line.value).toMatchObject({ productNumber: '新款麻布', costPrice: '' })
+})
+
 test('with rolls from stock the price follows the tiers', async () => {
   const bulkPrices = [
     { startNum: 0, unitPrice: 30 },

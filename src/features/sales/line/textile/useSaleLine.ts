@@ -125,10 +125,9 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
 
   async function forgetSku({ field, typed }: IdentityChange) {
     stockRolls.drop()
-    // Goods outside the catalogue keep their cost when they are renamed.
-    if (field === 'product' && typed) Object.assign(line.value, noIndustryFields())
-    else write({ costPrice: '' })
-    if (field === 'product' && !typed) write({ packSize: '', discount: '' })
+    write({ costPrice: '' })
+    const emptied = typed ? noIndustryFields() : { packSize: '', discount: '' }
+    if (field === 'product') Object.assign(line.value, emptied)
     await loadStock()
   }
 
