@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import { askForPhotos } from '@/common/permissions'
 import type { Picture } from '@/common/upload'
 import { http } from '@/platform/http'
-import { settleTypeAheads } from '../typeAhead/settle'
+import { settleTypeAheads } from '../typeAhead/pendingWork'
 import PictureGrid from './PictureGrid.vue'
 
 vi.mock('@/common/permissions')

@@ -1,5 +1,5 @@
 export { productNamed } from './itemKey'
-export { settleNames, settleTypeAheads } from './settle'
+export { settleNames, settleTypeAheads } from './pendingWork'
 export { default as TypeAheadField } from './TypeAheadField.vue'
 export {
   useCandidates,

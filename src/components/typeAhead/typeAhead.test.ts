@@ -7,7 +7,7 @@ import type { Id } from '@/common/values'
 import { stack, type StackEntry } from '@/platform/navigation/stack'
 import { settleNames, settleTypeAheads, TypeAheadField, useCandidates } from '.'
 import { captionOf, findNamed, productNamed, textOf } from './itemKey'
-import { follow } from './settle'
+import { holdSave } from './pendingWork'
 
 const named = (...names: string[]) => names.map((name) => ({ id: `id-${name}`, name }))
 
@@ -188,7 +188,7 @@ it('holds back the saves of its own page, not those of the pages above', async (
   const [order, editor] = [{ key: 1 }, { key: 2 }] as StackEntry[]
   stack.value = [order!]
   let end = () => {}
-  follow(new Promise<void>((resolve) => (end = resolve)))
+  holdSave(new Promise<void>((resolve) => (end = resolve)))
   stack.value = [order!, editor!]
   await settleTypeAheads()
 

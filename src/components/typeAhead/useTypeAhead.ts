@@ -2,7 +2,7 @@ import { computed, onScopeDispose, ref } from 'vue'
 import { createTurns } from '@/common/async'
 import { reportError } from '@/common/errors'
 import { findNamed, type ItemKey } from './itemKey'
-import { track, trackName } from './settle'
+import { track, trackName } from './pendingWork'
 import type { Candidates } from './useCandidates'
 
 const TYPING_PAUSE_MS = 60

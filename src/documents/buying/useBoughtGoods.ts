@@ -2,7 +2,7 @@
 import type { MerchandiseItem } from '@/api/types/document'
 import type { PurchaseItem } from '@/api/types/purchase'
 import { hasId, sameValue, type Id } from '@/common/values'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import { usePage } from '@/platform/navigation'
 import { goodsOfBarcode, goodsOfLabel, type LabelRecord } from '../lines/merchandise/codes'
 import { useSkuPrice } from '../lines/merchandise/skuPrice'
@@ -62,7 +62,7 @@ export function useBoughtGoods(
   /** For the editor's `ready`. */
   function prefill() {
     const label = !editor.wasOpened && !page.query.bar && page.json<LabelRecord>('bar2')
-    if (label) follow(startOnLabel(label))
+    if (label) holdSave(startOnLabel(label))
     else intake.prefill()
   }
 

@@ -4,7 +4,7 @@ import { orderPicker } from '@/common/contracts/orderPicker'
 import { dataOf } from '@/common/request'
 import { signOf } from '@/common/texts'
 import { hasId, type Id } from '@/common/values'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import { withLoading } from '@/platform/dialogs'
 import { navigateTo, offer, usePage } from '@/platform/navigation'
 import { useLines } from '../cards/useLines'
@@ -95,7 +95,7 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
     doc.form[`${side.link}Id`] = order.id
     doc.form[`${side.link}No`] = order.number
     lines.items = kind.lines.ofOrder((order.items ?? []) as Line[], doc)
-    follow(linking.run(order))
+    holdSave(linking.run(order))
   }
 
   async function selectPurchaseOrder(row: ById) {
@@ -104,7 +104,7 @@ export function useReturn<Line extends ReturnLine>(kind: ReturnKind<Line>) {
     const order = await withLoading('加载中...', () => readOrder(row.id))
     if (order) link({ ...row, ...order })
   }
-  offer(orderPicker, { selectPurchaseOrder: (row) => follow(selectPurchaseOrder(row)) })
+  offer(orderPicker, { selectPurchaseOrder: (row) => holdSave(selectPurchaseOrder(row)) })
 
   const givenId = doc.isNew && kind.orderQuery && query[kind.orderQuery]
   if (givenId) {

@@ -2,7 +2,7 @@ import type { ById } from '@/api/types/common'
 import type { Complaint } from '@/api/types/complaint'
 import { orderPicker } from '@/common/contracts/orderPicker'
 import { round, subtract } from '@/common/decimal'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import {
   approvalOr,
   placesOf,
@@ -41,7 +41,7 @@ export function useComplaint(side: ComplaintSide) {
     const taken = await withLoading('加载中...', () => side.sourceOf(doc.form).read(id))
     if (taken) Object.assign(doc.form, taken, noAmounts)
   }
-  offer(orderPicker, { selectPurchaseOrder: (row) => follow(link(row)) })
+  offer(orderPicker, { selectPurchaseOrder: (row) => holdSave(link(row)) })
 
   function chooseSource(source: Source) {
     if (source === side.sourceOf(doc.form)) return

@@ -12,7 +12,7 @@ import {
   type ChosenSpec,
 } from '@/common/contracts/catalogue'
 import type { Edition } from '@/common/edition'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import { toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import type { SearchedLine, SearchRules } from './candidates'
@@ -47,17 +47,17 @@ export function useCataloguePickers(
   offer(productPicker, {
     selectProduct(product) {
       Object.assign(line.value, { productType: product.type, productTypeName: product.type$ ?? '' })
-      follow(choices.selectProduct(product))
+      holdSave(choices.selectProduct(product))
     },
   })
   offer(colorPicker, {
     selectColor(choice) {
-      follow(Array.isArray(choice) ? onColors?.(choice) : choices.selectColor(choice))
+      holdSave(Array.isArray(choice) ? onColors?.(choice) : choices.selectColor(choice))
     },
   })
   offer(specPicker, {
     selectSpec(choice) {
-      follow(Array.isArray(choice) ? onSpecs?.(choice) : choices.selectSpec(choice))
+      holdSave(Array.isArray(choice) ? onSpecs?.(choice) : choices.selectSpec(choice))
     },
   })
 

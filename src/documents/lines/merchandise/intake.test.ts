@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import type { MerchandiseItem } from '@/api/types/document'
 import { askForScan } from '@/common/permissions'
 import { fakeServer, ok } from '@/common/testing'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import { inPage } from '@/documents/testing'
 import { toast } from '@/platform/dialogs'
 import { overlays } from '@/platform/dialogs/state'
@@ -90,7 +90,7 @@ test('a label hands back also goods that the catalogue lacks, or adds to them', 
 test('a scan that waits for the goods before it lets nobody confirm the line meanwhile', async () => {
   const { editor, intake } = await openLine({ productName: '杯' })
   let endLookup = () => {}
-  follow(new Promise<void>((resolve) => (endLookup = resolve)))
+  holdSave(new Promise<void>((resolve) => (endLookup = resolve)))
   vi.mocked(askForScan).mockResolvedValueOnce('bowl')
   const scan = intake.scanCode()
   await flushPromises()

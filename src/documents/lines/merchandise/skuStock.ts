@@ -8,7 +8,7 @@ import { dec, floor, sumBy, toNumber } from '@/common/decimal'
 import { dataOf } from '@/common/request/answers'
 import { quantityText } from '@/common/texts'
 import { hasId, isOn, sameValue, type Id } from '@/common/values'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 
 interface OpenedLine {
   wasOpened: boolean
@@ -35,7 +35,7 @@ export function showOpenedStock(
   { wasOpened, readonly, line }: OpenedLine,
   getstockObj: () => unknown,
 ) {
-  if (wasOpened && !readonly && !line.value.stockObj?.list) follow(getstockObj())
+  if (wasOpened && !readonly && !line.value.stockObj?.list) holdSave(getstockObj())
 }
 
 /** "2箱6个": the largest unit first, each as often as it fits. */

@@ -6,7 +6,7 @@ import type { MerchandiseItem } from '@/api/types/document'
 import type { Product, Sku } from '@/api/types/product'
 import { dataOf } from '@/common/request/answers'
 import { hasId, isOn, parseJson, sameValue } from '@/common/values'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import { useLineIdentity, type IdentityRules } from '../identity/useLineIdentity'
 import type { LineEditor } from '../useLineEditor'
 import { useGoodsUnits } from './candidates'
@@ -95,7 +95,7 @@ export function useGoods<Line extends MerchandiseItem>(
     if (presetsColor) write({ colorId: color.id, colorName: color.name })
     if (presetsSpec) write({ specId: spec.id, specName: spec.name })
     // The other one may have been entered already. The lookup itself waits for the product.
-    if (presetsColor || presetsSpec) follow(identity.lookUpSku())
+    if (presetsColor || presetsSpec) holdSave(identity.lookUpSku())
     return undefined
   }
 
@@ -107,8 +107,8 @@ export function useGoods<Line extends MerchandiseItem>(
   // "继续添加" keeps the product. Nothing else would bring its only SKU or spec a second time.
   watch(editor.round, () => {
     if (!preset(line.value.productObj ?? {})) return
-    follow(rules.getSkuPrice?.('quantity'))
-    follow(rules.getstockObj?.())
+    holdSave(rules.getSkuPrice?.('quantity'))
+    holdSave(rules.getstockObj?.())
   })
 
   /** Puts goods from a barcode, a label or a photo on the line. */

@@ -5,7 +5,7 @@ import type { BarcodeLookup } from '@/api/types/product'
 import { createTurns, useWriteGuard } from '@/common/async'
 import { askForScan } from '@/common/permissions'
 import { hasId } from '@/common/values'
-import { follow, settleTypeAheads } from '@/components/typeAhead/settle'
+import { holdSave, settleTypeAheads } from '@/components/typeAhead/pendingWork'
 import { withLoading } from '@/platform/dialogs'
 import { usePage } from '@/platform/navigation'
 import type { LineEditor } from '../useLineEditor'
@@ -115,12 +115,12 @@ export function useIntake<Line extends MerchandiseItem>(
       // The line may be handed back, so its price has to have arrived. What is entered or confirmed
       // meanwhile would be meant for the scanned goods.
       await withLoading('加载中...', settleTypeAheads)
-      follow(takeCode(text))
+      holdSave(takeCode(text))
     }),
 
     takePhoto: guard(async () => {
       const product = await readProductPhoto()
-      if (product) follow(takeProduct(product))
+      if (product) holdSave(takeProduct(product))
     }),
 
     typebarCode(barCode: string) {
@@ -129,7 +129,7 @@ export function useIntake<Line extends MerchandiseItem>(
     },
 
     blurbarCode() {
-      if (isCodeTyped && line.value.barCode) follow(takeTypedCode(line.value.barCode))
+      if (isCodeTyped && line.value.barCode) holdSave(takeTypedCode(line.value.barCode))
     },
 
     /** For the editor's `ready`: takes what the document has scanned or photographed. */
@@ -138,9 +138,9 @@ export function useIntake<Line extends MerchandiseItem>(
       const bar = page.json<BarcodeLookup>('bar')
       const label = page.json<LabelRecord>('bar2')
       const product = page.json<RecognisedProduct>('productPhoto')
-      if (bar) follow(barDispose(bar))
-      else if (label) follow(onLabel ? onLabel(label) : startOnLabel(label, label.barCode))
-      else if (product) follow(takeProduct(product))
+      if (bar) holdSave(barDispose(bar))
+      else if (label) holdSave(onLabel ? onLabel(label) : startOnLabel(label, label.barCode))
+      else if (product) holdSave(takeProduct(product))
     },
   }
 }

@@ -4,7 +4,7 @@ import type { Product } from '@/api/types/product'
 import { dataOf } from '@/common/request/answers'
 import { hasId, isBlank, sameValue, type Numeric } from '@/common/values'
 import type { Conversion } from '@/components/quantity'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import { openedRatio, withQuantity, withUnit, withUnits, type PairLine } from './pair'
 
 /** Keeps a line's `cloth` in step with its product, unit and quantity. */
@@ -48,7 +48,7 @@ export function useUnitPair(line: Ref<PairLine>) {
 
     /** For an editor's `ready`: not every stored line, and none from a pre-order, comes with its stock. */
     loadMissingStock() {
-      if (!line.value.stockObj?.unitName) follow(loadStock())
+      if (!line.value.stockObj?.unitName) holdSave(loadStock())
     },
   }
 }

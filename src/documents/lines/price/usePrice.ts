@@ -10,7 +10,7 @@ import type { Decimal } from '@/common/decimal'
 import type { PageResult } from '@/common/request'
 import { rowsOf } from '@/common/request/answers'
 import { hasId, isBlank, isOn, sameValue, type Id, type Numeric } from '@/common/values'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import { bulkOrCut, clothTypes, clothTypeUnit, isCut, listedPrice, reachedTier } from '../pricing'
 
 /**
@@ -142,7 +142,7 @@ export function usePrice(
     quantityChanged() {
       const isTiered = !isCut(kind()) && line.value.sku?.bulkPrices?.length
       const sources = rule.quantity ?? (isTiered ? rule.tiers : undefined)
-      if (sources) follow(lookUp(sources))
+      if (sources) holdSave(lookUp(sources))
     },
 
     /** Bulk or cut brings its unit and its price, also in place of a typed one. */
@@ -150,7 +150,7 @@ export function usePrice(
       const clothTypeName = clothTypes[isCut(clothType) ? 1 : 0]?.name
       const unit = clothTypeUnit(line.value.productObj, clothType)
       Object.assign(line.value, { clothType, clothTypeName, ...unit, priceTyped: false })
-      if (hasId(line.value.skuId)) follow(lookUp(rule.kind))
+      if (hasId(line.value.skuId)) holdSave(lookUp(rule.kind))
     },
 
     /** Whether the customer has bought the SKU before. */

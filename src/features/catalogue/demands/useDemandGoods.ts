@@ -16,7 +16,7 @@ import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request'
 import { hasId, sameValue } from '@/common/values'
 import { useCandidates } from '@/components/typeAhead'
-import { track } from '@/components/typeAhead/settle'
+import { track } from '@/components/typeAhead/pendingWork'
 import { isTypedProduct, watchUnit } from '@/documents/lines/identity/typedProduct'
 import { offer } from '@/platform/navigation'
 

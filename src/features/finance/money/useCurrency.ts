@@ -4,7 +4,7 @@ import type { Currency, CurrencyFields } from '@/api/types/finance'
 import { dataOf } from '@/common/request'
 import { signOf } from '@/common/texts'
 import { hasId, isOn, sameValue } from '@/common/values'
-import { follow as holdSave } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import {
   currencyFields,
   presetFrom,

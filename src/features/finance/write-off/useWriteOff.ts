@@ -6,7 +6,7 @@ import { toNumber } from '@/common/decimal'
 import { dataOf, rowsOf, type ListQuery, type PageResult } from '@/common/request'
 import { session } from '@/common/session'
 import { hasId, isOn, sameValue, type Numeric } from '@/common/values'
-import { track } from '@/components/typeAhead/settle'
+import { track } from '@/components/typeAhead/pendingWork'
 import { watchEdits, type Answer, type DocumentWith } from '@/documents'
 import {
   availableTotal,

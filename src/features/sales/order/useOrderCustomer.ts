@@ -8,7 +8,7 @@ import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request'
 import { signOf } from '@/common/texts'
 import { hasId, isBlank, isOn, sameValue, type Id, type Numeric } from '@/common/values'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import {
   emptyFields,
   takeCurrency,
@@ -104,7 +104,7 @@ export function useOrderCustomer(
   // The salesman stays the one who has opened the order for this customer.
   if (doc.isNew && cid) {
     Object.assign(doc.form, { customerId: cid, customerName: cname })
-    follow(Promise.all([takeRecord(), pickup.getAuthManList()]))
+    holdSave(Promise.all([takeRecord(), pickup.getAuthManList()]))
   }
 
   doc.onFill((record) => {

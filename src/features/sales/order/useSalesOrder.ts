@@ -4,7 +4,7 @@ import type { SaleOrder } from '@/api/types/sales'
 import { preOrderPicker } from '@/common/contracts/preOrders'
 import { signOf } from '@/common/texts'
 import { pick } from '@/common/values'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import {
   createHook,
   loggedInSalesman,
@@ -100,7 +100,7 @@ export function useSalesOrder<
     if (items?.length) lines.items = edition.linesOfPreOrder(items, doc)
     await linked.run()
   }
-  offer(preOrderPicker, { returnChooseOrder: (preOrder) => follow(returnChooseOrder(preOrder)) })
+  offer(preOrderPicker, { returnChooseOrder: (preOrder) => holdSave(returnChooseOrder(preOrder)) })
   readAfterPrints(doc)
 
   return proxyRefs({

@@ -7,7 +7,7 @@ import { createTurns } from '@/common/async'
 import { reportError } from '@/common/errors'
 import { rowsOf } from '@/common/request'
 import { hasId, pick, sameValue } from '@/common/values'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import { loadWarehouseTree } from '@/documents'
 import type { LineEditor } from '@/documents/lines/useLineEditor'
 import { mayClear } from '@/platform/dialogs'
@@ -71,7 +71,7 @@ export function useBookStock(
     async chooseWarehouse({ id, name }: Warehouse) {
       if (await keepsCount()) return
       Object.assign(line.value, { warehouseId: id, warehouseName: name })
-      follow(load())
+      holdSave(load())
     },
 
     /** The goods are other ones: neither the figures nor an answer on its way are theirs. */

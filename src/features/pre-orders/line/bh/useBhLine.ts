@@ -2,7 +2,7 @@
 import type { MerchandiseItem } from '@/api/types/document'
 import type { PreOrderItem } from '@/api/types/pre-order'
 import type { Numeric } from '@/common/values'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
 import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { showOpenedStock, useSkuStock } from '@/documents/lines/merchandise/skuStock'
@@ -38,7 +38,7 @@ export function useBhLine() {
 
   function changeCount(totalCount: Numeric) {
     line.value.totalCount = totalCount
-    follow(getSkuPrice('quantity'))
+    holdSave(getSkuPrice('quantity'))
   }
 
   return { booking, goods, changeCount }

@@ -6,7 +6,7 @@ import { session } from '@/common/session'
 import { isOn, pick, sameValue } from '@/common/values'
 import { convertQuantity, newUnitOf, type RatioConversion } from '@/components/quantity'
 import { useSwitches } from '@/components/settings'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import { emptyFields } from '@/documents'
 import { blankBoughtLine, buyingRules } from '@/documents/buying/line'
 import {
@@ -121,7 +121,7 @@ export function usePurchaseLine() {
   function ready() {
     write(editor.wasOpened ? revived(line.value) : types.defaultType())
     sheet.load(line.value.cloth ?? [])
-    if (editor.wasOpened && !readonly && !line.value.stockList?.length) follow(loadStock())
+    if (editor.wasOpened && !readonly && !line.value.stockList?.length) holdSave(loadStock())
   }
 
   function problem(edited: PurchaseItem): string | undefined {

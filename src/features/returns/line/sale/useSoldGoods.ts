@@ -1,7 +1,7 @@
 /** The editor of merchandise that a customer returns. Opening a line asks for no price. */
 import { computed } from 'vue'
 import { pick } from '@/common/values'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import { useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
@@ -58,7 +58,7 @@ export function useSoldGoods() {
   const quantity = useQuantity(line, {
     switchCloth: flag('switchCloth'),
     switchBhSellBatch: flag('switchBhSellBatch'),
-    onChange: () => follow(getSkuPrice('quantity')),
+    onChange: () => holdSave(getSkuPrice('quantity')),
   })
 
   const totals = computed(() => {

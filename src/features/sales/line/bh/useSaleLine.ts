@@ -7,7 +7,7 @@ import type { StockBatch } from '@/api/types/stock'
 import { rightsOf } from '@/common/rights'
 import { hasId, isBlank, isOn, pick, sameValue } from '@/common/values'
 import { useSwitches } from '@/components/settings'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import type { IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { sellingPrice, useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { showOpenedStock, useSkuStock } from '@/documents/lines/merchandise/skuStock'
@@ -66,7 +66,7 @@ export function useSaleLine() {
   const quantity = useQuantity(line, {
     switchCloth: flag('switchCloth'),
     switchBhSellBatch: flag('switchBhSellBatch'),
-    onChange: (): void => follow(getSkuPrice('quantity')),
+    onChange: (): void => holdSave(getSkuPrice('quantity')),
   })
   const totals = computed(() =>
     lineTotals(line.value, quantity.entered.value, {

@@ -8,7 +8,7 @@ import { rightsOf } from '@/common/rights'
 import { session } from '@/common/session'
 import { isOn, sameValue } from '@/common/values'
 import { convertQuantity, newUnitOf, type RatioConversion } from '@/components/quantity'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import {
   industryFields,
   noIndustryFields,
@@ -72,7 +72,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     onChosen(rolls): void {
       costFromStock(rolls)
       // They have brought their warehouse.
-      if (rolls.length > 0) follow(loadStock())
+      if (rolls.length > 0) holdSave(loadStock())
     },
   })
 
@@ -111,7 +111,7 @@ export function useSaleLine({ onSkuFound }: { onSkuFound(): unknown }) {
     write(editor.wasOpened ? revived(line.value) : types.defaultType())
     sheet.load(line.value.cloth ?? [])
     // The goods of a pre-order come without what is in stock of them.
-    if (!editor.readonly && !line.value.stockList) follow(warehouses.loaded.then(loadStock))
+    if (!editor.readonly && !line.value.stockList) holdSave(warehouses.loaded.then(loadStock))
   }
 
   function problem(edited: SaleOrderItem): string | undefined {

@@ -6,7 +6,7 @@ import { round, subtract, sumBy, toFixed, toNumber } from '@/common/decimal'
 import { rowsOf } from '@/common/request'
 import { session } from '@/common/session'
 import { hasId, isOn, sameValue } from '@/common/values'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import { blankFreight, placesOf, watchEdits } from '@/documents'
 import type { SalesOrder } from '../useSalesOrder'
 import { bearsFreight, costOfRolls, inOrderCurrency, spreadFreight } from './costs'
@@ -77,7 +77,7 @@ export function useLineCosts({
     lowerProfit(line)
     if (toNumber(line.freight) !== toNumber(replaced?.freight)) getfreight(line)
   })
-  watchEdits(doc, rate, () => follow(setCostPrice()))
+  watchEdits(doc, rate, () => holdSave(setCostPrice()))
   doc.onFill(freight)
   doc.onCopy(() => Object.assign(freight(), { id: '', number: '' }))
 

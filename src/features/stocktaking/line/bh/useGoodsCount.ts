@@ -3,7 +3,7 @@ import type { CountItem, CountLine } from '@/api/stockTaking'
 import type { Unit } from '@/api/types/catalogue'
 import { divide, multiply, round, sumBy, toNumber } from '@/common/decimal'
 import { hasId, isBlank, isOn, type Numeric } from '@/common/values'
-import { follow } from '@/components/typeAhead/settle'
+import { holdSave } from '@/components/typeAhead/pendingWork'
 import { emptyFields } from '@/documents/fields'
 import { goodsProblem } from '@/documents/lines/booking/rules'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
@@ -118,7 +118,7 @@ export function useGoodsCount() {
 
   function selectUnit(unit?: Unit) {
     const chosen = goods.selectUnit(unit)
-    follow(books.load(isRecounted()))
+    holdSave(books.load(isRecounted()))
     return chosen
   }
 

@@ -37,7 +37,7 @@ export async function track(work: Promise<unknown>) {
 }
 
 /** Lets a save wait for other lookups too: those that a picker, a scan or a quantity sets off. */
-export const follow = (work: unknown) => void track(Promise.resolve(work)).catch(reportError)
+export const holdSave = (work: unknown) => void track(Promise.resolve(work)).catch(reportError)
 
 /** Notes that a typed name is being looked for. */
 export const trackName = searchedNames.add
