@@ -29,7 +29,7 @@ export interface CandidateOptions<Row> {
   when?: () => unknown
 }
 
-export type CandidateEntry<Row> = (
+type CandidateEntry<Row> = (
   query: ListQuery,
 ) => Promise<ApiResponse<PageResult<Row> | Row[]> | undefined>
 

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { fakeServer, ok } from '@/common/testing'
 import { inPage } from '@/documents/testing'
-import { useTransfer } from './useTransfer'
+import { useBatchConversion } from './useBatchConversion'
 
 const line = {
   id: '5',
@@ -17,7 +17,7 @@ async function open(from: string, type: string, query = {}) {
   const requests = fakeServer(({ path }) =>
     ok(path.startsWith('/warehouse') ? [{ id: 'w1', name: '主仓' }] : [line]),
   )
-  const transfer = await inPage(useTransfer, { from, type, orderIds: '["5","6"]', ...query })
+  const transfer = await inPage(useBatchConversion, { from, type, orderIds: '["5","6"]', ...query })
   return { ...transfer, requests }
 }
 

@@ -27,7 +27,7 @@ interface NoteOptions<Item> {
 }
 
 /** The form of a to-do or a memo. It stays open after a save, and goes on as the stored record. */
-export function useNote<Item extends Note>(options: NoteOptions<Item>) {
+export function useNoteForm<Item extends Note>(options: NoteOptions<Item>) {
   const page = usePage()
 
   const { record: note, form } = useStoredRecord<Item>({

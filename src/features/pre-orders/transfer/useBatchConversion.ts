@@ -15,7 +15,7 @@ import { modeOf, type TransferForm } from './modes'
 
 const RETURN_AFTER_MS = 400
 
-export function useTransfer() {
+export function useBatchConversion() {
   const page = usePage()
   const { from, type, warehouseId = '', warehouseName = '' } = page.query
   const opener = useOpener(transferOpener)
