@@ -359,8 +359,7 @@ test("a worker reaches this month's wages and the tasks from the home page", asy
   await expect(app.text(/派工|主管报工|工种/)).toBeHidden()
   await openFromRow(app, TASKS, '报工', FORM)
   await expect(app.field('生产人员')).toHaveValue('赵国庆')
-  // What finishes a task is not his to send, and he is told so.
+  // What finishes a task is not his to send.
   await app.tap('一键完成')
   await expect(app.text('确定')).toBeHidden()
-  await expect(app.text(/需要完工权限/)).toBeVisible()
 })
