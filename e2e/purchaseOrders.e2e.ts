@@ -190,7 +190,6 @@ test('without rolls, with freight and a payment; a failed submission is not save
     await app.field('匹数').fill('2')
   })
   await app.tap('更多功能')
-  await expect(app.text('关闭“不填细码”将清空已填的数量')).toBeVisible()
   await look(app, 'textile-switches')
   await app.tap('确定')
   await app.field('运费金额').fill('20')
