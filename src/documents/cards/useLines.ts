@@ -31,8 +31,6 @@ export interface LineOptions<Line> extends Omit<LineOwner<Line>, 'items' | 'head
   keeps?(line: Line): string | false | undefined
   /** A line is deleted without a question. */
   removesAtOnce?: boolean
-  /** The question before the line at this position is deleted, where more goes with it. */
-  deleteQuestion?(index: number): string | undefined
   /** Runs once the user has deleted the line at this position. */
   onRemoved?(index: number): void
 }
@@ -64,7 +62,6 @@ export function useLines<Line extends AnyLine>(
     keeps,
     removesAtOnce,
     refusesNew,
-    deleteQuestion,
     onRemoved,
     pictureFields,
     readOnly: isLocked,
@@ -82,8 +79,7 @@ export function useLines<Line extends AnyLine>(
     if (readOnly.value) return
     const refusal = keeps?.(line)
     if (refusal) return toast(refusal)
-    const content =
-      deleteQuestion?.(items.value.indexOf(line)) || '是否要删除该单项，删除后无法恢复！'
+    const content = '是否要删除该单项，删除后无法恢复！'
     if (removesAtOnce || (await showModal({ title: '删除提示', content }))) {
       const index = items.value.indexOf(line)
       if (index < 0) return

@@ -8,8 +8,10 @@ import { pageKey } from '@/platform/navigation/page'
 import { kinds } from '../kinds'
 import { useOrder } from './useOrder'
 
-const showModal = vi.hoisted(() => vi.fn(async () => true))
-vi.mock('@/platform/dialogs', async (original) => ({ ...(await original<object>()), showModal }))
+vi.mock('@/platform/dialogs', async (original) => ({
+  ...(await original<object>()),
+  showModal: async () => true,
+}))
 
 test('the carrier is owed the whole freight, also once a line is deleted', async () => {
   const received = { productName: '色布', totalCount: 50, freight: 24 }
@@ -24,8 +26,6 @@ test('the carrier is owed the whole freight, also once a line is deleted', async
   const { doc, issues, receipts } = await inPage(() => useOrder(kinds.dyeing), { id: '1' })
 
   await issues.delItem(issues.items[0]!)
-  const content = expect.stringContaining('及其入库单项')
-  expect(showModal).toHaveBeenCalledWith(expect.objectContaining({ content }))
   expect(issues.items.map(({ id }) => id)).toEqual(['8', '9'])
   expect(receipts.items.map(({ freight }) => freight)).toEqual([24, 24])
   expect(doc.form.supplierOtherOrder.totalPrice).toBe(48)

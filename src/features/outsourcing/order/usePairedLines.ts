@@ -26,8 +26,6 @@ export function usePairedLines(doc: DocumentPage<OrderForm, OutsourcedOrder>, ki
         ? { pricingType: doc.form.pricingType }
         : { switchSellBatch: storedSwitch('switchSellBatch') ?? false },
     card: (line) => issueCard(line, kind),
-    deleteQuestion: (index): string | undefined =>
-      receipts.items[index]?.productName && '是否要删除该单项及其入库单项，删除后无法恢复！',
     onRemoved(index) {
       const [removed] = receipts.items.splice(index, 1)
       // The carrier is still owed the whole freight, so the other lines take over this one's share.
