@@ -134,6 +134,7 @@ test('a typed line: units, batches, stock and the price rule', async ({ app }) =
   await expect(app.field('单价')).toHaveValue('2.8')
   await app.field('数量').fill('2')
   await app.tap('继续添加')
+  await expect(app.field('数量')).toHaveValue('')
   await expect(app.field('可用库存')).toHaveValue(/包/)
   await app.field('数量').fill('3')
   await app.field('条码').fill(CUP_BOX)
