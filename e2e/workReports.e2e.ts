@@ -256,6 +256,9 @@ test("wages lead down to a day's reports, which are approved", async ({ app }) =
   await app.back()
   await app.at(DAILY)
   await expect(rows(app, '2025-03-07')).toContainText('120.00')
+
+  const ofTrade = await app.sends(`${REPORT}/statistics`, () => filterBy(app, '工种', '装配工'))
+  expect(ofTrade, 'the worker stays chosen').toMatchObject({ jobId: id, employeeId: id })
 })
 
 test("this year's wages lead down by month and by day", async ({ app }) => {

@@ -43,8 +43,8 @@ export interface ReturnSheet<Form = ReturnForm> {
   configObj: CompanyConfig
 }
 
-/** Whom the goods go back to or come back from. */
-export interface ReturnSide {
+/** Whom the goods go back to or come back from. `Stored` is the side's own record. */
+export interface ReturnSide<Stored = ReturnRecord> {
   party: 'customer' | 'supplier'
   /** "客户" or "供应商" unless given. */
   partyLabel?: string
@@ -55,11 +55,11 @@ export interface ReturnSide {
   linkFault: string
   saveQuestion: string
   money: MoneyRowOptions
-  newFields(): ReturnForm
-  fieldsOf(record: ReturnRecord): ReturnForm
-  rowsOf(record: ReturnRecord): ReceiptLine[]
-  partyOf(order: LinkedOrder): ReturnForm
-  toBody(sheet: ReturnSheet): ReturnRecord
+  newFields(): FormOf<Stored>
+  fieldsOf(record: Stored): FormOf<Stored>
+  rowsOf(record: Stored): ReceiptLine[]
+  partyOf(order: LinkedOrder): FormOf<Stored>
+  toBody(sheet: ReturnSheet<FormOf<Stored>>): Stored
 }
 
 /** The lines of one quantity model. All three mappers run once the form has been filled. */

@@ -1,4 +1,5 @@
 /** Goods that go back to a supplier, who refunds the money. */
+import type { PurchaseReturn } from '@/api/types/purchase-return'
 import { pick } from '@/common/values'
 import { emptyFields, idOrName } from '../fields'
 import { SAVE_QUESTION } from '../lifecycle/operations'
@@ -11,7 +12,7 @@ const partyOf = ({ supplierId, supplierName }: ReturnForm) => ({
   supplierName: supplierName ?? '',
 })
 
-export const supplierSide: ReturnSide = {
+export const supplierSide: ReturnSide<PurchaseReturn> = {
   party: 'supplier',
   link: 'purchaseOrder',
   linkLabel: '关联采购单',

@@ -27,7 +27,7 @@ interface RecordRules<Row> {
   load: Call<ListQuery, PageResult<Row>>
   confirm: Call<ById, unknown>
   sorts: Choices
-  /** Sent empty with every query. The service files the returns under the customer. */
+  /** Sent empty with every query. */
   partyField: 'supplierId' | 'customerId'
 }
 

@@ -85,8 +85,9 @@ export function useWriteOff(doc: DocumentWith<MoneyDocument & Amounts>, side: Wr
 
   /** For another party, or money that goes the other way: nothing of what was entered stands. */
   function startAfresh() {
+    takeSaved([])
     isStored = false
-    fkList.value = []
+    sumYF.value = 0
     doc.form.depositUsed = ''
     return gysChange()
   }

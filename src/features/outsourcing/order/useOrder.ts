@@ -40,7 +40,7 @@ export function useOrder(kind: Kind) {
     captions: { 1: '已保存', 2: kind.openCaption },
     readOnly: (_, { confirmed, inApproval }) => confirmed || inApproval,
   })
-  // The flow is the sales order's, and no page submits to it.
+  // The flow is the sales order's, and this page can't submit to it.
   checkFlow(doc, 'saleOrder')
   const payTypes = usePayTypes(doc)
   const employees = useEmployees(doc)

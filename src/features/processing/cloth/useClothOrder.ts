@@ -116,7 +116,7 @@ export function useClothOrder({ layered, byArtId, rights, listFlag, editor }: Cl
     doc,
     [
       { ...usualActions.remove, more: false },
-      // Also on a void order, which a save brings back.
+      // Also on a void order.
       { ...usualActions.save, when: (order) => !order.confirmed && order.may('edit') },
       usualActions.reopen,
       ...(layered ? PRINT_MENU : [usualActions.print]),

@@ -95,7 +95,6 @@ export function useOrderCustomer(
     Object.assign(doc.form, emptyFields(['sourceId', 'sourceNo', 'sourceType']))
   }
 
-  /** For an order whose customer came with a pre-order. */
   async function getLocations() {
     const record = await readRecord()
     if (record && !doc.readOnly) doc.form.customerLocation ||= locations.value[0] ?? ''

@@ -14,7 +14,6 @@ export interface KindName {
   edition: Edition
 }
 
-/** An edition's row for a direction, with what that has in all editions. */
 export const kindOf = ({ direction, edition }: KindName) => ({
   ...directions[direction],
   ...stockEditions[edition][direction],

@@ -1,4 +1,5 @@
 /** Goods that come back from a customer, who is refunded. */
+import type { SalesReturn } from '@/api/types/sales-return'
 import { isOn, pick } from '@/common/values'
 import { AccountItemCode, emptyFields, idOrName } from '@/documents'
 import type { ReturnSide } from '@/documents/returns'
@@ -10,7 +11,7 @@ const ECHOED = [
 
 const NOBODY = { customerId: '', customerName: '' }
 
-export const customerSide: ReturnSide = {
+export const customerSide: ReturnSide<SalesReturn> = {
   party: 'customer',
   link: 'saleOrder',
   linkLabel: '关联销售单',

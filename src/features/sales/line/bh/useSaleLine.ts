@@ -110,7 +110,7 @@ export function useSaleLine() {
   }
 
   function forgetSku({ field, typed }: IdentityChange) {
-    // A batch is one of its SKU's. Goods that the catalogue lacks bring their own.
+    // A batch is one of its SKU's. A label of goods that the catalogue lacks has just brought its own.
     if (hasId(line.value.productId)) write({ batch: '' })
     if (field === 'product' || typed) write({ costPrice: '' })
     if (field === 'product' && !typed) write(quantity.noPieces())
