@@ -193,6 +193,17 @@ describe('a receipt', () => {
     expect(money).toMatchObject({ debt: 5, writeOff: { sumYF: 0, fkList: [{ id: 'own' }] } })
   })
 
+  it("shows nothing of the former customer while the next one's documents are read", async () => {
+    const { money, choose } = await openReceipt({
+      '/customer/getPreReceiveAmount': ({ data }: FakeRequest) =>
+        `${data.id}` === '1' ? 30 : new Promise(() => {}),
+    })
+    await choose({ id: 1 })
+    expect(money.writeOff).toMatchObject({ sumYF: 30, showYFList: true })
+    await choose({ id: 2 })
+    expect(money.writeOff).toMatchObject({ sumYF: 0, showYFList: false, fkList: [] })
+  })
+
   it('keeps what was stored until an amount changes', async () => {
     const stored = {
       id: 7,
