@@ -160,10 +160,6 @@ function updateCommission({ id, commissionPrice }: CommissionChange, { company }
   })
 }
 
-function mark(session: Session, id: Id, marks: Filed, action: string) {
-  declarations.log(session, Object.assign(declarations.get(session.company, id), marks), action)
-}
-
 const PAGES = '/sub-order/pages'
 
 export default defineArea({
@@ -191,9 +187,9 @@ export default defineArea({
       for (const part of purchaseItems) demands.add(session, part)
     },
     'POST /saleDeclaration/updateBatchStatus': (body: { saleDeclarationId: Id }, session) =>
-      mark(session, body.saleDeclarationId, { closed: true }, '完成转单'),
+      declarations.mark(session, body.saleDeclarationId, { closed: true }, '完成转单'),
     'POST /saleDeclaration/forceCompletion': ({ id }: ById, session) =>
-      mark(session, id, { forced: true }, '强制完成'),
+      declarations.mark(session, id, { forced: true }, '强制完成'),
     'POST /saleDeclaration/updateCommission': updateCommission,
   },
 

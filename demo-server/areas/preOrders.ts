@@ -80,10 +80,8 @@ export default defineArea({
       if (delConverted) voidConverted(session, id)
       preOrders.remove(session, id)
     },
-    'POST /salePreOrder/forceCompletion': ({ id }: ById, session) => {
-      const order = Object.assign(preOrders.get(session.company, id), { cleared: true })
-      preOrders.log(session, order, '清除在订量')
-    },
+    'POST /salePreOrder/forceCompletion': ({ id }: ById, session) =>
+      preOrders.mark(session, id, { cleared: true }, '清除在订量'),
     'POST /salePreOrder/updateBatchStatus': updateBatchStatus,
     'POST /salePreOrder/approvalContent': convertibleLines,
     'POST /salePreOrder/approvalContent4SaleOrder': convertibleLines,

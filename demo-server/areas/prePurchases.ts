@@ -52,10 +52,6 @@ function toPurchaseOrder({ id }: ById, session: Session) {
   toPurchaseOrders(session, rest)
 }
 
-function mark(session: Session, id: unknown, action: string, fields: Booking) {
-  bookings.log(session, Object.assign(bookings.get(session.company, id), fields), action)
-}
-
 function bookedLine(company: Company, index: number) {
   const { cloth, warehouseId: _warehouse, batch: _batch, ...line } = seededLine(company, index)
   const counted = company.edition === 'textile' ? { totalCount: 400, totalPieces: 8 } : line
@@ -116,12 +112,13 @@ export default defineArea({
     'POST /purchasePreOrder/toPurchaseOrderInBatches': ({ items }: { items: Part[] }, session) =>
       toPurchaseOrders(session, items),
     'POST /purchasePreOrder/updateRemark': ({ id, remark, requirements }: RemarkChange, session) =>
-      mark(session, id, '修改备注', { remark, orderRequirements: requirements }),
+      bookings.mark(session, id, { remark, orderRequirements: requirements }, '修改备注'),
     'POST /purchasePreOrder/forceCompletion': ({ id }: ById, session) =>
-      mark(session, id, '清除在订量', { cleared: true }),
+      bookings.mark(session, id, { cleared: true }, '清除在订量'),
     'POST /purchasePreOrder/updateBatchStatus': (body: PurchaseConversionState, session) => {
       const closed = same(body.convertPurchaseOrderStatus, 3)
-      mark(session, body.purchasePreOrderId, closed ? '完成转单' : '撤销完成转单', { closed })
+      const action = closed ? '完成转单' : '撤销完成转单'
+      bookings.mark(session, body.purchasePreOrderId, { closed }, action)
     },
   },
 

@@ -1,21 +1,19 @@
 /** Purchase orders of all four editions: debts to suppliers, payments, and their stock entries. */
 import type { ById } from '@/api/types/common'
-import type { PaymentLine } from '@/api/types/document'
 import type { PurchaseOrder } from '@/api/types/purchase'
 import { cycle, daysAgo, defineArea, DocumentKind, isId, minus, now, page } from '../core/index.ts'
 import { findDocument, plus, refuse, Status, sum, times } from '../core/index.ts'
 import type { Company, Effect, ListQuery, Posting, Session, Stored } from '../core/index.ts'
 import { seededLine } from '../seeds/lines.ts'
 import { completeGoods, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { amountDue, moneyNames, rowsOfOthers, rowsToKeep, withOwnMoney } from '../trade/money.ts'
+import { amountDue, moneyNames, rowsOfOthers } from '../trade/money.ts'
+import { rowsToKeep, settledBy, withOwnMoney } from '../trade/money.ts'
 import { settleAccounts } from './accounts.ts'
 import { suppliers } from './partners.ts'
 import { stores } from './staff.ts'
 import { stockEntries } from './stockDocuments.ts'
 
 export type Purchase = PurchaseOrder<GoodsLine>
-
-const settledBy = (payment: PaymentLine) => plus(payment.payAmount, payment.discount)
 
 function complete(order: Stored<Purchase>, session: Session) {
   const { company } = session

@@ -1,22 +1,13 @@
 /** Sales orders of all four editions. */
 import type { ById } from '@/api/types/common'
-import type { ReceiptLine } from '@/api/types/document'
 import type { HistoryPriceQuery, SaleOrder } from '@/api/types/sales'
-import {
-  debtBefore,
-  defineArea,
-  DocumentKind,
-  isId,
-  minus,
-  page,
-  plus,
-  refuse,
-} from '../core/index.ts'
+import { debtBefore, defineArea, DocumentKind, isId, minus, page, refuse } from '../core/index.ts'
 import { same, Status, submitForApproval, sum } from '../core/index.ts'
 import type { Company, Effect, ListQuery, Posting, Session, Stored } from '../core/index.ts'
 import { orderAges, seededOrder } from '../seeds/saleOrders.ts'
 import { completeGoods, costOf, stockChanges, viewGoods, type GoodsLine } from '../trade/goods.ts'
-import { amountDue, moneyNames, rowsOfOthers, rowsToKeep, withOwnMoney } from '../trade/money.ts'
+import { amountDue, moneyNames, rowsOfOthers } from '../trade/money.ts'
+import { rowsToKeep, settledBy, withOwnMoney } from '../trade/money.ts'
 import { booksStock } from '../trade/stock.ts'
 import { payTypes } from './accounts.ts'
 import { customers, pickupPersons } from './partners.ts'
@@ -30,8 +21,6 @@ export interface Order extends SaleOrder<GoodsLine> {
   /** Of a signed order: 2 once the goods are received. */
   consignStatus?: number
 }
-
-const settledBy = (receipt: ReceiptLine) => plus(receipt.receiveAmount, receipt.discount)
 
 function complete(order: Stored<Order>, session: Session) {
   const { company } = session

@@ -206,6 +206,11 @@ export class DocumentKind<T extends DocumentRecord> extends Collection<T> {
     return changeLog.add(session, { orderId: document.id, actionName, content })
   }
 
+  /** Changes fields of a document of any status. */
+  mark(session: Session, id: unknown, fields: Partial<T>, actionName: string) {
+    this.log(session, Object.assign(this.get(session.company, id), fields), actionName)
+  }
+
   /** One row for each line: the line over its document's header, whose id is `orderId`. */
   lines(company: Company, query: object = {}) {
     const rows = this.select(company).flatMap((document) => {

@@ -37,7 +37,7 @@ export const rowsOfOthers = (company: Company, orderId: string, sign: 1 | -1 = 1
     }
   })
 
-const settledBy = (row: AnyRow) => plus(row.receiveAmount ?? row.payAmount, row.discount)
+export const settledBy = (row: AnyRow) => plus(row.receiveAmount ?? row.payAmount, row.discount)
 
 /**
  * The document with its own money only. A save sends every row back, but what another document has

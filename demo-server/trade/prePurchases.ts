@@ -2,11 +2,11 @@
 import type { PrePurchase, PrePurchaseItem } from '@/api/types/pre-order'
 import { purchaseOrders } from '../areas/purchaseOrders.ts'
 import { warehouses } from '../areas/warehouses.ts'
-import { DocumentKind, minus, now, plus, Status, sum } from '../core/index.ts'
+import { DocumentKind, minus, now, Status, sum } from '../core/index.ts'
 import type { Company, Session, Stored } from '../core/index.ts'
 import { completeGoods, viewGoods, type GoodsLine } from './goods.ts'
 import { convertLines, isAmong, progress, type Part } from './lineConversions.ts'
-import { amountDue, rowsToKeep } from './money.ts'
+import { amountDue, rowsToKeep, settledBy } from './money.ts'
 
 export interface Booking extends PrePurchase<PrePurchaseItem<GoodsLine['cloth']>> {
   /** The conversion was completed by hand. */
@@ -27,7 +27,7 @@ function complete(order: Stored<Booking>, session: Session) {
   order.orderTime ||= (order.createTime ?? now()).slice(0, 16)
   order.deliveryTime ||= order.orderTime
   order.pays = rowsToKeep(order.pays, session.company)
-  order.payPrice = sum(order.pays, (row) => plus(row.payAmount, row.discount))
+  order.payPrice = sum(order.pays, settledBy)
   order.payablePrice = amountDue(order, order.totalPrice, session.company)
 }
 

@@ -1,9 +1,9 @@
 /** A colour card is a product of type 6, kept through the default paths in every edition. */
 import type { ColorCard, Product, ProductHit } from '@/api/types/product'
 import { ProductTypeCode } from '@/common/contracts/catalogue'
+import { getListItem2 } from '@/common/operationUtils'
 import { session } from '@/common/session'
 import { isOn } from '@/common/values'
-import { nameIn } from '../names'
 import { followStockUnit, numberProblem, statusCaption } from '../product/productForm'
 
 export const CARD_TYPES = [
@@ -39,7 +39,7 @@ export function readCard(record: Product): ColorCard {
   const card = {
     ...newCard(),
     ...record,
-    type$: nameIn(CARD_TYPES, record.type) ?? record.type$,
+    type$: getListItem2(CARD_TYPES, record.type) || record.type$,
     status$: statusCaption(record.status),
   }
   followStockUnit(card)

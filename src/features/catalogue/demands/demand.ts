@@ -4,6 +4,7 @@ import { PrintDocumentType } from '@/common/contracts/print'
 import { round, sumBy } from '@/common/decimal'
 import { hasId, isBlank, isOn, pick, type Id, type Numeric } from '@/common/values'
 import { idOrName } from '@/documents/fields'
+import { goodsProblem } from '@/documents/lines/booking/rules'
 
 export const demandRights = { module: 'exploitModule', group: 'developDemandOrder2' }
 
@@ -64,8 +65,5 @@ export const newLine = (): DevelopDemandItem => ({
   sampleAttachId: '',
 })
 
-export function lineProblem(line: DevelopDemandItem) {
-  if (!line.productName) return '请输入/选择商品'
-  if (!line.unitName) return '请输入/选择单位'
-  return isBlank(line.devCount) ? '请输入数量' : undefined
-}
+export const lineProblem = (line: DevelopDemandItem) =>
+  goodsProblem(line) ?? (isBlank(line.devCount) ? '请输入数量' : undefined)

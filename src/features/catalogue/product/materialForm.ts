@@ -1,10 +1,11 @@
 /** The product of the default, zd and xb editions, between the server's record and its save. */
 import type { Flag, Named } from '@/api/types/common'
 import type { Product, ProductBody, ProductImage, QuotationRange } from '@/api/types/product'
-import { dec, round } from '@/common/decimal'
+import { dec } from '@/common/decimal'
+import { getListItem2 } from '@/common/operationUtils'
 import type { Picture } from '@/common/upload'
 import { isOn, type Numeric } from '@/common/values'
-import { nameIn } from '../names'
+import { ratioOf } from '@/components/quantity/rules'
 import { withBulkCaption } from '../sku/tiers'
 import {
   derivedFields,
@@ -44,7 +45,7 @@ export function readMaterial(record: Product, types: readonly Named[]): Material
     ...newMaterial(),
     ...record,
     ...readProduct(record),
-    type$: nameIn(types, record.type) ?? record.type$,
+    type$: getListItem2(types, record.type) || record.type$,
     searchImages: toPictures(record.searchImages),
     modelImages: toPictures(record.modelImages),
     colorCartImages: toPictures(record.colorCartImages),
@@ -100,14 +101,11 @@ export const withTextileFields = (form: MaterialForm): MaterialForm => ({
     : [newQuotation()],
 })
 
-const orOne = (value: Numeric) => (dec(value).eq(0) ? dec(1) : dec(value))
-const ratioOf = (newNum: Numeric, oldNum: Numeric) => round(orOne(newNum).div(orOne(oldNum)), 6)
-
 export function textileBody(form: MaterialForm): ProductBody {
   const body = materialBody({
     ...form,
-    cutRatio: ratioOf(form.cutNewNum, form.cutOldNum),
-    bigRatio: ratioOf(form.bigNewNum, form.bigOldNum),
+    cutRatio: ratioOf(form.cutOldNum, form.cutNewNum),
+    bigRatio: ratioOf(form.bigOldNum, form.bigNewNum),
   })
   if (isSameUnitId(form.cutUnitId, form.bigUnitId)) body.bigRatio = body.cutRatio
   body.productQuotationInfoList = form.productQuotationInfoList?.map((row) => ({

@@ -2,7 +2,7 @@
 import type { Named } from '@/api/types/common'
 import type { ProductStock, SkuStock, StockGroup, UnitStockSum } from '@/api/types/stock'
 import { sumBy, toFixed, toNumber } from '@/common/decimal'
-import { groupMerge } from '@/common/operationUtils'
+import { getListItem2, groupMerge } from '@/common/operationUtils'
 import { joined } from '@/common/texts'
 import { sameValue, type Id } from '@/common/values'
 
@@ -38,7 +38,7 @@ export function typeCaption({ type }: ProductStock) {
 
 /** Only top-level categories are known; a category filter captions every row. */
 export const categoryName = (categories: readonly Named[] = [], chosenId: unknown, ownId?: Id) =>
-  categories.find(({ id }) => sameValue(id, chosenId || ownId))?.name ?? ''
+  getListItem2(categories, chosenId || ownId)
 
 /**
  * Adds all units together. The figure is exact; it takes four decimals whenever the plain binary
