@@ -1,4 +1,4 @@
-// Prints the table of docs/performance.md: all of it, or the parts given.
+// Prints what it measures beside the targets of docs/performance.md: all of it, or the parts given.
 //   npm run bench -- taps heap
 import { availableParallelism, cpus, loadavg } from 'node:os'
 import { BUDGET_KB, launchSize } from '../scripts/launchSize.mjs'

@@ -8,7 +8,6 @@ export interface Row {
 export const ms = (milliseconds: number) => `${Math.round(milliseconds)} ms`
 export const times = (ratio: number) => `${ratio.toFixed(2)}×`
 
-/** In the form of docs/performance.md. */
 export function markdownOf(rows: Row[]) {
   const head = ['measure', 'target', 'measured', 'met']
   const body = rows.map((row) => [row.measure, row.target, row.measured, row.met ? 'yes' : 'NO'])
