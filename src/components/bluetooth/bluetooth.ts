@@ -7,9 +7,6 @@ const HINT_DELAY_MS = 1000
 
 export const bluetoothLink = {
   deviceId: '',
-  /** Left empty: the printer layer finds where to write by itself. */
-  serviceId: '',
-  writeId: '',
 
   async openBluetoothAdapter() {
     try {

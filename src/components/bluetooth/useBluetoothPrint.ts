@@ -51,12 +51,10 @@ export function useBluetoothPrint(onPrinted: () => void) {
     if ((await bt_printer.connectBle(deviceId)).code === 0) toastSuccess('连接成功')
   }
 
-  function pickUpOnce() {
-    const { deviceId: mac, serviceId, writeId } = bluetoothLink
-    return withLoading('正在发送打印数据,请勿关闭页面', () =>
-      bt_printer.writeData({ mac, serviceId, writeId, path: state.imagePath, ...PAPER }),
+  const pickUpOnce = () =>
+    withLoading('正在发送打印数据,请勿关闭页面', () =>
+      bt_printer.writeData({ mac: bluetoothLink.deviceId, path: state.imagePath, ...PAPER }),
     )
-  }
 
   const sendMarkData = () =>
     bt_printer.writeStringJson({ charset: 'GB18030', data: state.markText })

@@ -14,21 +14,15 @@ import { blankBoughtLine, buyingRules } from './line'
 export type BoughtGridLine = PurchaseItem<GridCell[]>
 
 export interface GridLineRules {
-  /** The grid's amounts take the company's decimals. */
+  /** The grid's amounts take the decimals of the company's order totals. */
   rounds?: boolean
-  /** Which decimals those are; a line's unless given. */
-  accuracy?: 'itemPriceAccuracy' | 'orderPriceAccuracy'
   /** A product that has only a number is named by it. */
   numberNames?: boolean
 }
 
-export function useGridLine({
-  rounds,
-  accuracy = 'itemPriceAccuracy',
-  numberNames,
-}: GridLineRules) {
+export function useGridLine({ rounds, numberNames }: GridLineRules) {
   const types = useProductTypes(GRID_PRODUCT_TYPES)
-  const gridPlaces = (): number => placesOf(editor.configObj.value, accuracy)
+  const gridPlaces = (): number => placesOf(editor.configObj.value, 'orderPriceAccuracy')
   const grid = useGrid({ places: rounds ? gridPlaces : undefined })
   const editor = useLineEditor<BoughtGridLine>({
     moduleType: 3,

@@ -3,7 +3,7 @@ import { $api } from '@/api'
 import type { ById, Code, Named } from '@/api/types/common'
 import type { ReceiptLine } from '@/api/types/document'
 import type { PayTypeEntry, SettleAccount } from '@/api/types/finance'
-import { useWriteGuard } from '@/common/async'
+import { once, useWriteGuard } from '@/common/async'
 import { accountOfPayType, enabledTopLevel } from '@/common/queries'
 import { rowsOf, succeeded } from '@/common/request'
 import { session } from '@/common/session'
@@ -75,23 +75,21 @@ export function useRowReceipt(
     salesmanList: [] as Named[],
     settleList: [] as SettleAccount[],
   })
-  let hasChoices = false
 
-  async function loadChoices() {
+  const loadChoices = once(async () => {
     const query = enabledTopLevel()
     const [salesmanList, settleList] = await Promise.all([
       rowsOf($api.employee.list2.post(query)),
       rowsOf($api.settleAccount.list.post(query)),
     ])
     Object.assign(state, { salesmanList, settleList })
-    hasChoices = true
-  }
+  })
 
   const onClickReceive = guard(async (row: OwingRow) => {
     const rowPayType = isPay ? row.payType : row.receiveType
     const payType = payTypes?.value?.find(({ code }) => sameValue(code, rowPayType))
     const [account] = await withLoading('加载中...', () =>
-      Promise.all([boundAccount(payType), hasChoices || loadChoices()]),
+      Promise.all([boundAccount(payType), loadChoices()]),
     )
     state.receiptBindOrder = row
     state.receiptObj = { ...getReceiveData(state.settleList), ...account }

@@ -38,11 +38,10 @@ export interface LookupField extends Row {
 
 export type ScreenField = PlainField | ChoiceField | LookupField
 
-export const textField = (name: string, field: string, value?: string): PlainField => ({
+export const textField = (name: string, field: string): PlainField => ({
   type: 'text',
   name,
   field,
-  value,
 })
 
 export const dateField = (name: string, field: string, value?: string): PlainField => ({
@@ -85,7 +84,6 @@ export const productField = (more?: More) =>
 export const colorField = (more?: More) =>
   lookupField('颜色', ['colorId', 'colorName'], $api.color.list.url, more)
 
-export const specField = (more?: More) =>
-  lookupField('规格', ['specId', 'specName'], $api.spec.list.url, more)
+export const specField = () => lookupField('规格', ['specId', 'specName'], $api.spec.list.url)
 
 export const unitField = () => lookupField('单位', ['unitId', 'unitName'], $api.unit.list.url)

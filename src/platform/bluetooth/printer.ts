@@ -10,9 +10,6 @@ export interface PrinterAnswer {
 
 interface PictureJob extends PictureLayout {
   mac: string
-  /** Where to write; empty texts leave the choice to this layer. */
-  serviceId: string
-  writeId: string
   path: string
 }
 
@@ -38,9 +35,8 @@ function inTurn(job: () => Promise<unknown>): Promise<PrinterAnswer> {
   return answer
 }
 
-function printTarget({ writable }: Connection, serviceId = '', writeId = '') {
+function printTarget({ writable }: Connection) {
   const ranked: (Characteristic | undefined)[] = [
-    writable.find((target) => target.serviceId === serviceId && target.writeId === writeId),
     ...PRINTER_SERVICES.map((known) => writable.find((target) => target.serviceId === known)),
     writable.find((target) => !HOUSEKEEPING.test(target.serviceId)),
   ]
@@ -69,8 +65,8 @@ async function connect(deviceId: string) {
   throw new Error('The device takes no print data')
 }
 
-async function send(bytes: Uint8Array, serviceId?: string, writeId?: string) {
-  const target = printer && printTarget(printer, serviceId, writeId)
+async function send(bytes: Uint8Array) {
+  const target = printer && printTarget(printer)
   if (!printer || !target) throw new Error('No printer is connected')
 
   const { chunkSize } = printer
@@ -84,11 +80,11 @@ export const bt_printer = {
   connectBle: (deviceId: string) => inTurn(() => connect(deviceId)),
 
   /** Prints the picture at `path` on the printer `mac`, connecting again if need be. */
-  writeData: ({ mac, serviceId, writeId, path, ...layout }: PictureJob) =>
+  writeData: ({ mac, path, ...layout }: PictureJob) =>
     inTurn(async () => {
       await connect(mac)
       const { pictureData } = await import('./pictureData')
-      await send(await pictureData(path, layout), serviceId, writeId)
+      await send(await pictureData(path, layout))
     }),
 
   /** Sends a text as it stands; labels carry their own printer commands. */

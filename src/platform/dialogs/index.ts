@@ -63,8 +63,8 @@ export const mayClear = (what: string) =>
   showModal({ content: `已填的${what}将被清空，是否继续？`, confirmText: '清空并继续' })
 
 /** Asks for a text; nothing when the user cancels. */
-export function promptText(options: ModalOptions & { value?: string; placeholder?: string }) {
-  const input = shallowReactive({ value: options.value ?? '', placeholder: options.placeholder })
+export function promptText(options: ModalOptions & { value?: string }) {
+  const input = shallowReactive({ value: options.value ?? '' })
   return openModal({ ...options, input })
 }
 

@@ -10,7 +10,7 @@ export interface ModalOptions {
 }
 
 export interface Modal extends ModalOptions {
-  input?: { value: string; placeholder?: string }
+  input?: { value: string }
   /** Gets the typed text ("" without an input) on confirm and nothing on cancel. */
   settle(text?: string): void
 }

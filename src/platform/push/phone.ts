@@ -10,9 +10,9 @@ const DENIED = 1
 
 function notificationOf(
   notificationEventType: PushNotification['notificationEventType'],
-  { title, content, rawData }: ReceiveNotificationData,
+  { rawData }: ReceiveNotificationData,
 ): PushNotification {
-  return { notificationEventType, title, content, extras: rawData?.extra ?? {} }
+  return { notificationEventType, extras: rawData?.extra ?? {} }
 }
 
 export const phonePush: PushService = {

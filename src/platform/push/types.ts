@@ -1,7 +1,5 @@
 export interface PushNotification {
   notificationEventType: 'notificationArrived' | 'notificationOpened'
-  title: string
-  content: string
   /** The server's own record. */
   extras: { msgType?: number | string }
 }

@@ -13,7 +13,7 @@ import { detailRow } from './detailRows'
 
 /** Nothing when the user takes no photo. */
 async function recognise<Type extends 'product' | 'productList'>(type: Type) {
-  const [filePath] = await askForPhotos({ count: 1 })
+  const [filePath] = await askForPhotos()
   if (!filePath) return undefined
   const request = () => dataOf($api.ai.analyzeImg.post({ filePath, type }))
   return { found: await withLoading('识别中，请稍等', request) }

@@ -8,7 +8,7 @@ import type { RollSheet } from './useRollSheet'
 
 /** Lets the server read the lengths on a photo of a packing list, and adds them as rolls. */
 export async function readRollsFromPhoto<Roll extends ClothRoll>(sheet: RollSheet<Roll>) {
-  const [filePath] = await askForPhotos({ count: 1 })
+  const [filePath] = await askForPhotos()
   if (!filePath) return
   const answer = await withLoading('识别中，请稍等', () =>
     $api.ai.analyzeImg.post({ filePath, type: 'xima' }),

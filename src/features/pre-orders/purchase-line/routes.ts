@@ -16,7 +16,6 @@ export default {
       listedUnit: true,
       numberNames: true,
       rounds: true,
-      accuracy: 'orderPriceAccuracy',
     },
   },
   '/sub-purchase/pages/bhPreOrderItems': { component: () => import('./BhLinePage.vue') },
