@@ -1,13 +1,13 @@
 import { isOn } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { isCut } from '@/documents/lines/pricing'
-import { useMetreYard } from '@/documents/lines/useMetreYard'
 import { usePage } from '@/platform/navigation'
 import { useSignType } from '../signature'
 import { useSalesOrder } from '../useSalesOrder'
 import { textileOrder } from './edition'
-import { figuresOf, lineOfGiven, type GivenLine } from './lines'
+import { lineOfGiven, type GivenLine } from './lines'
 import { useLineCosts } from './useLineCosts'
+import { useMetreYard } from './useMetreYard'
 
 const DISPLAY_SWITCHES = [
   { localKey: 'switchRelationOrder', name: '关联订货单' },
@@ -30,13 +30,7 @@ export function useTextileOrder() {
   })
   const { doc, lines } = order
   const costs = useLineCosts(order)
-  const metreYard = useMetreYard(doc, lines, {
-    figuresOf: (line) => figuresOf(line, doc.form, doc.configObj),
-    row: {
-      isOn: () => switches.on.switchTransformSwitch,
-      turnOn: () => switches.set('switchTransformSwitch', true),
-    },
-  })
+  const metreYard = useMetreYard(order, switches)
   order.onPreOrder(() => {
     metreYard.convertLines()
     costs.dropFreight()

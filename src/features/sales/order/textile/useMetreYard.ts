@@ -1,32 +1,25 @@
+import type { SaleOrderItem } from '@/api/types/sales'
 import { isOn } from '@/common/values'
+import type { Switches } from '@/components/settings'
+import { watchEdits } from '@/documents'
+import { pricingNotice, storedMetreYard } from '@/documents/lines/metreYard'
+import { isMetreOrYard } from '@/documents/lines/rolls/totals'
 import { toast } from '@/platform/dialogs'
 import { storage } from '@/platform/storage'
-import type { AnyLine } from '../cards/useLines'
-import type { DocumentWith } from '../lifecycle/types'
-import { watchEdits } from '../lifecycle/watchEdits'
-import { pricingNotice, storedMetreYard, type MetreYardSwitches } from './metreYard'
-import { isMetreOrYard } from './rolls/totals'
+import type { SalesOrder } from '../useSalesOrder'
+import { figuresOf } from './lines'
 
-/** The device switch that shows the conversion's row. */
-interface RowSwitch {
-  isOn(): boolean
-  turnOn(): void
-}
+const ROW = 'switchTransformSwitch'
 
-interface MetreYardOptions<Line> {
-  row: RowSwitch
-  /** A line's quantities and amount under the form's switches. */
-  figuresOf(line: Line): Partial<Line>
-}
-
-/** A document's metre/yard conversion, and its pricing by the converted unit. */
-export function useMetreYard<Line extends AnyLine>(
-  doc: DocumentWith<MetreYardSwitches>,
-  lines: { items: Line[] },
-  { row, figuresOf }: MetreYardOptions<Line>,
+/** The order's metre/yard conversion, and its pricing by the converted unit. */
+export function useMetreYard(
+  { doc, lines }: Pick<SalesOrder<SaleOrderItem>, 'doc' | 'lines'>,
+  switches: Pick<Switches<typeof ROW>, 'on' | 'set'>,
 ) {
+  const showRow = () => switches.set(ROW, true)
+
   function recompute() {
-    for (const line of lines.items) Object.assign(line, figuresOf(line))
+    for (const line of lines.items) Object.assign(line, figuresOf(line, doc.form, doc.configObj))
   }
 
   function setPricing(on: boolean) {
@@ -51,8 +44,8 @@ export function useMetreYard<Line extends AnyLine>(
   const hasMetresOrYards = () => lines.items.some((line) => isMetreOrYard(line.unitName))
 
   watchEdits(doc, unitNames, () => {
-    if ((isOn(doc.form.useMiaConver) && row.isOn()) || !hasMetresOrYards()) return
-    row.turnOn()
+    if ((isOn(doc.form.useMiaConver) && switches.on[ROW]) || !hasMetresOrYards()) return
+    showRow()
     changetransformSwitch(true)
   })
 
@@ -69,7 +62,7 @@ export function useMetreYard<Line extends AnyLine>(
     // The answer to a save brings the same lines, and the user may have turned conversion off.
     if (doc.phase === 'opening' && !isOn(doc.form.useMiaConver) && hasMetresOrYards())
       convertStored()
-    if (isOn(doc.form.useMiaConver) || isOn(doc.form.priceForAfterConver)) row.turnOn()
+    if (isOn(doc.form.useMiaConver) || isOn(doc.form.priceForAfterConver)) showRow()
   })
 
   return {
