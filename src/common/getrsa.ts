@@ -1,8 +1,7 @@
 /** Conversions between texts, Base64, data URLs and files. Texts are UTF-8. */
+import { bytesOf } from '@/platform/base64'
 import { http } from '@/platform/http'
 import { parseJson } from './values'
-
-const bytesOf = (base64: string) => Uint8Array.from(atob(base64), (byte) => byte.charCodeAt(0))
 
 const base64Of = (bytes: Uint8Array) =>
   btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))

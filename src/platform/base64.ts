@@ -14,6 +14,7 @@ export async function base64Of(content: Blob) {
   return dataUrl.slice(dataUrl.lastIndexOf(',') + 1)
 }
 
-export function blobOf(base64: string, type: string) {
-  return new Blob([Uint8Array.from(atob(base64), (character) => character.charCodeAt(0))], { type })
-}
+export const bytesOf = (base64: string) =>
+  Uint8Array.from(atob(base64), (byte) => byte.charCodeAt(0))
+
+export const blobOf = (base64: string, type: string) => new Blob([bytesOf(base64)], { type })

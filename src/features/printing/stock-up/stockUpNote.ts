@@ -1,20 +1,14 @@
 import type { PickingNote } from '@/api/saleDistribution'
 import type { ClothRoll } from '@/api/types/document'
 import { isNumeric, toNumber } from '@/common/decimal'
-
-/** In the order of each key's first roll. */
-function groupRolls(rolls: ClothRoll[], keyOf: (roll: ClothRoll) => string) {
-  const groups = new Map<string, ClothRoll[]>()
-  for (const roll of rolls) groups.set(keyOf(roll), [...(groups.get(keyOf(roll)) ?? []), roll])
-  return [...groups]
-}
+import { groupBy } from '@/common/operationUtils'
 
 const lengthOf = ({ count }: ClothRoll) => `${isNumeric(count) ? toNumber(count) : (count ?? '')}`
 
 /** Rolls of 10, 10 and 12.5 read "2支×10，12.5". */
 const tally = (rolls: ClothRoll[]) =>
-  groupRolls(rolls, lengthOf)
-    .map(([count, equal]) => (equal.length > 1 ? `${equal.length}支×${count}` : count))
+  groupBy(rolls, lengthOf)
+    .map((equal) => (equal.length > 1 ? `${equal.length}支×` : '') + lengthOf(equal[0]))
     .join('，')
 
 /** What the warehouse reads: a row for each batch of each item. */
@@ -28,9 +22,9 @@ export function stockUpNote(note: PickingNote) {
       caption('日期：', note.deliveryTime),
     ],
     rows: (note.items ?? []).flatMap((item) =>
-      groupRolls(item.cloth ?? [], (roll) => roll.batch ?? '').map(([batch, rolls]) => ({
+      groupBy(item.cloth ?? [], (roll) => roll.batch ?? '').map((rolls) => ({
         productColor: `${item.productName ?? ''}-${item.colorName ?? ''}`,
-        batch,
+        batch: rolls[0].batch ?? '',
         warehouseName: item.warehouseName ?? '',
         clothamount: tally(rolls),
       })),

@@ -1,6 +1,7 @@
 /** The dye-vat entries of a textile line: their rolls as groups of one length, and back. */
 import type { CountGroup, CountItem, CountLine, CountRoll } from '@/api/stockTaking'
 import { round, toNumber } from '@/common/decimal'
+import { groupBy } from '@/common/operationUtils'
 import { hasId, pick } from '@/common/values'
 import { isFilled, piecesOf } from '@/documents/lines/rolls/roll'
 import { tallyRolls } from '@/documents/lines/rolls/totals'
@@ -15,20 +16,13 @@ export function emptyGroup(orderPieces: CountGroup['orderPieces']): CountGroup {
   return { ...roll, orderPieces, piecesShow: true, list: [roll] }
 }
 
-export function foldCounts(rolls?: readonly CountRoll[] | null): CountGroup[] {
-  const byLength = new Map<number, CountRoll[]>()
-  for (const roll of rolls ?? []) {
-    const alike = byLength.get(toNumber(roll.count))
-    if (alike) alike.push(roll)
-    else byLength.set(toNumber(roll.count), [roll])
-  }
-  return [...byLength.values()].map((list) => ({
-    ...pick(list[0]!, ['count', 'clothNum', 'diffNum', 'netWeight', 'stockCountId']),
+export const foldCounts = (rolls?: readonly CountRoll[] | null): CountGroup[] =>
+  groupBy(rolls ?? [], (roll) => toNumber(roll.count)).map((list) => ({
+    ...pick(list[0], ['count', 'clothNum', 'diffNum', 'netWeight', 'stockCountId']),
     orderPieces: list.length,
     piecesShow: true,
     list,
   }))
-}
 
 /** A group's rolls keep their `stockCountId` as far as its pieces reach; further ones are new. */
 export const unfoldCounts = (groups: readonly CountGroup[]): CountRoll[] =>

@@ -1,6 +1,7 @@
 import type { BatchStockRow, StockGroup, StockMovement } from '@/api/types/stock'
 import { dec, floor, multiply, subtract, toFixed, toNumber } from '@/common/decimal'
 import { jargon } from '@/common/jargon'
+import { groupBy } from '@/common/operationUtils'
 import { joined, joinWith, quantityText } from '@/common/texts'
 import type { Numeric } from '@/common/values'
 import type { Figure } from '@/lists'
@@ -9,12 +10,10 @@ export const lotText = ({ vat, batch }: StockGroup) => joinWith('/', vat, batch)
 
 /** "30 × 2 + 30(破)": equal rolls are counted, in the order in which they first occur. */
 export function rollText({ clothDatas }: StockGroup) {
-  const counts = new Map<string, number>()
-  for (const { num, remark } of clothDatas ?? []) {
-    const roll = joined(num, remark && `(${remark})`)
-    counts.set(roll, (counts.get(roll) ?? 0) + 1)
-  }
-  return [...counts].map(([roll, count]) => (count > 1 ? `${roll} × ${count}` : roll)).join(' + ')
+  const rolls = (clothDatas ?? []).map(({ num, remark }) => joined(num, remark && `(${remark})`))
+  return groupBy(rolls, (roll) => roll)
+    .map((equal) => (equal.length > 1 ? `${equal[0]} × ${equal.length}` : equal[0]))
+    .join(' + ')
 }
 
 export function retailText({ retailPrice, unitName }: BatchStockRow) {
