@@ -1,6 +1,5 @@
 /** The rules that the line editors of bookings share. */
 import type { LineIdentity, OrderItem } from '@/api/types/document'
-import { jargon } from '@/common/jargon'
 import type { IdentityRules } from '../identity/useLineIdentity'
 
 export interface BookedLine extends OrderItem<unknown> {
@@ -19,13 +18,6 @@ export const lineProblem = (line: BookedLine, quantity = line.totalCount) =>
 /** How a booked line of one SKU finds its goods. */
 export const bookedGoods = {
   isBooking: true,
-  pickerTypes: 'own',
   keepsPrice: true,
   unit: 'big',
 } satisfies IdentityRules
-
-/** The spec and the colour field list their candidates in rows, the product's own first. */
-export const axisHints = () => ({
-  specField: { placeholder: '点击这里选择或输入规格', grid: false },
-  colorField: { placeholder: `点击这里选择或输入${jargon('colorName')}`, grid: false },
-})

@@ -27,7 +27,7 @@ export type SearchedLine = Pick<LineEditor<IdentityLine>, 'line' | 'query' | 'cu
 export interface SearchRules {
   /**
    * Bookings look for colours and specs by customer, not by product, and also before it is chosen. The
-   * product's own ones are then those of its SKUs.
+   * product's own ones are then those of its SKUs. They are listed in rows.
    */
   isBooking?: boolean
   /** The editor takes only goods of this type, and its line names none. */

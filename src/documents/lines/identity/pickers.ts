@@ -19,8 +19,8 @@ import type { SearchedLine, SearchRules } from './candidates'
 import { catalogueEditions } from './editions'
 
 export interface PickerRules {
-  /** The product picker starts on all types, or stays on the line's. */
-  pickerTypes?: 'all' | 'own'
+  /** The product picker starts on all types, and not on the line's. A booking's stays on it. */
+  picksAllTypes?: boolean
   /** Receive the lists of pickers opened with `selects: 1`. */
   onColors?: (colors: ChosenColor[]) => unknown
   onSpecs?: (specs: ChosenSpec[]) => unknown
@@ -35,7 +35,7 @@ interface Choices {
 export function useCataloguePickers(
   { line, customerId }: SearchedLine,
   edition: Edition,
-  { productType, pickerTypes, onColors, onSpecs }: PickerRules & SearchRules,
+  { productType, isBooking, picksAllTypes, onColors, onSpecs }: PickerRules & SearchRules,
   choices: Choices,
 ) {
   const { productPicker: productPickerPath, isZhiDai } = catalogueEditions[edition]
@@ -75,8 +75,8 @@ export function useCataloguePickers(
       openProductPicker(
         {
           ...scope(),
-          ...(pickerTypes === 'all' && { type: undefined }),
-          onlyType: pickerTypes === 'own' || undefined,
+          ...(picksAllTypes && { type: undefined }),
+          onlyType: isBooking || undefined,
         },
         productPickerPath,
       ),

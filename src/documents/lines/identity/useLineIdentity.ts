@@ -229,6 +229,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     readonly: editor.readonly,
     locked: computed(() => editor.readonly || editor.flag('partDisabled')),
     hasSpecs,
+    isBooking: !!rules.isBooking,
     byName,
     splitsName,
     types,

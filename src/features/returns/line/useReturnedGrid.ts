@@ -28,7 +28,7 @@ export const gridSides = {
   purchase: {
     moduleType: 3,
     sold: false,
-    rules: { pickerTypes: 'all' },
+    rules: { picksAllTypes: true },
   },
 } satisfies Record<string, GridSide>
 

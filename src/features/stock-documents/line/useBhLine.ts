@@ -50,7 +50,7 @@ export function useBhLine(direction: DirectionName) {
   })
   const goods = useGoods(editor, {
     keepsEmptied: true,
-    pickerTypes: 'all',
+    picksAllTypes: true,
     onGoods() {
       // What leaves stock is of a batch of its SKU.
       if (!isEntry && hasId(line.value.productId)) line.value.batch = ''

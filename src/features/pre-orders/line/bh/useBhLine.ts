@@ -27,7 +27,6 @@ export function useBhLine() {
   const getstockObj = useSkuStock(line)
   const goods = useGoods(booking.editor, {
     isBooking: true,
-    pickerTypes: 'own',
     names: 'number',
     getSkuPrice,
     getstockObj,

@@ -103,7 +103,6 @@ export function useGoodsCount() {
     isBooking: true,
     types,
     names: 'name',
-    pickerTypes: 'own',
     getSkuPrice: () => getSkuPrice('choice'),
     getstockObj: () => Promise.all([getstockObj(), books.readBooks()]),
     onGoods({ field }) {
