@@ -4,7 +4,6 @@ import { join } from 'node:path'
 import { serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
-import { compress } from 'hono/compress'
 import { createApi } from './core/api.ts'
 import { companyProfiles, PASSWORD } from './core/companies.ts'
 
@@ -14,7 +13,7 @@ const port = Number(process.env.PORT ?? 5173)
 const app = new Hono()
 app.route('/api', await createApi({ withControls: process.env.DEMO_CONTROLS === '1' }))
 if (existsSync(dist)) {
-  app.use(compress(), async (http, next) => {
+  app.use(async (http, next) => {
     await next()
     // Built assets have a hash in their names; the page that names them must stay fresh.
     const lasting = http.res.ok && http.req.path.startsWith('/assets/')

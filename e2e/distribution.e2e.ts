@@ -184,7 +184,7 @@ test('the note list filters, releases a held note and converts one', async ({ ap
 
   await app.withhold('turn')
   await app.page.reload()
-  await app.at('/pages/tabbar/home/index')
+  await app.at(`${PAGES}/saleDistributionList`)
   await app.open(`${PAGES}/saleDistributionList`)
   await expect(rows(app, '已保存')).not.toHaveCount(0)
   await expect(app.text('转销售')).toHaveCount(0)

@@ -16,15 +16,23 @@ export class Company {
   readonly id: string
   readonly profile: CompanyProfile
   readonly edition: Edition
-  readonly tables = new Map<string, unknown[]>()
+  tables = new Map<string, unknown[]>()
   config: Settings = {}
   showStatus: Settings = {}
   #counters = new Map<string, number>()
 
-  constructor(profile: CompanyProfile, position: number) {
-    this.id = `18${position + 1}`.padEnd(18, '0') + '1'
+  constructor(id: string, profile: CompanyProfile) {
+    this.id = id
     this.profile = { ...profile }
     this.edition = profile.edition
+  }
+
+  copy() {
+    const copy = new Company(this.id, this.profile)
+    const { tables, config, showStatus } = this
+    Object.assign(copy, structuredClone({ tables, config, showStatus }))
+    copy.#counters = new Map(this.#counters)
+    return copy
   }
 
   /** 1, 2, 3 … for each name. */

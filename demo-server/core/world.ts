@@ -2,12 +2,16 @@ import type { Accounts, Session } from './area.ts'
 import { companyProfiles, PASSWORD, type CompanyProfile } from './companies.ts'
 import { Company, type Actor } from './company.ts'
 import { areas } from './registry.ts'
+import { today } from './values.ts'
 
 export interface PlannedFailure {
   path: string
   code?: number
   message?: string
 }
+
+/** What the companies start with, by name and day: seeds are dated from today. */
+const seeds = new Map<string, Company>()
 
 type User = Actor & { username?: string }
 
@@ -32,7 +36,7 @@ export class World implements Accounts {
   find(username: string): Session | undefined {
     if (!username) return undefined
     const home = companyProfiles.find(({ accounts }) => Object.values(accounts).includes(username))
-    if (home && !this.#companies.has(home)) this.#companies.set(home, seeded(home))
+    if (home && !this.#companies.has(home)) this.#companies.set(home, seededOn(today(), home))
 
     for (const company of this.#companies.values()) {
       const user = usersOf(company).find((employee) => employee.username === username)
@@ -42,10 +46,18 @@ export class World implements Accounts {
   }
 }
 
-function seeded(profile: CompanyProfile) {
-  const company = new Company(profile, companyProfiles.indexOf(profile))
+function seed(profile: CompanyProfile) {
+  const position = companyProfiles.indexOf(profile) + 1
+  const company = new Company(`18${position}`.padEnd(18, '0') + '1', profile)
   for (const area of areas.values()) {
     area.seed?.({ company, user: usersOf(company)[0] ?? { id: '0', name: '系统' } })
   }
   return company
+}
+
+function seededOn(day: string, profile: CompanyProfile) {
+  const key = `${day} ${profile.name}`
+  const company = seeds.get(key) ?? seed(profile)
+  seeds.set(key, company)
+  return company.copy()
 }
