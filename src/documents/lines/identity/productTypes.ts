@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import { $api } from '@/api'
 import type { Code, Flag } from '@/api/types/common'
 import type { LineIdentity } from '@/api/types/document'
+import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request/answers'
 import { session } from '@/common/session'
 import { isOn, sameValue } from '@/common/values'
@@ -30,6 +31,9 @@ export function useProductTypes(initial = STANDARD_PRODUCT_TYPES) {
     list.value = (entries ?? []).map((entry) => ({ ...entry, id: Number(entry.code) }))
   }
 
+  /** For editors that can do with the standard types. */
+  const tryLoad = () => load().catch(reportError)
+
   /** The two fields of a new line. */
   function defaultType() {
     const type = list.value.find(({ isDefault }) => isOn(isDefault))
@@ -47,7 +51,7 @@ export function useProductTypes(initial = STANDARD_PRODUCT_TYPES) {
     return flag !== false && !sameValue(flag, 0)
   }
 
-  return { list, load, find, defaultType, captionOf, countsPieces }
+  return { list, load, tryLoad, find, defaultType, captionOf, countsPieces }
 }
 
 export type ProductTypes = ReturnType<typeof useProductTypes>

@@ -3,7 +3,6 @@ import { computed } from 'vue'
 import type { PrePurchaseItem } from '@/api/types/pre-order'
 import type { ClothRoll } from '@/api/types/document'
 import { toNumber } from '@/common/decimal'
-import { reportError } from '@/common/errors'
 import { session } from '@/common/session'
 import { pick, sameValue } from '@/common/values'
 import { useSwitches } from '@/components/settings'
@@ -39,8 +38,7 @@ export function useTextileLine() {
   const types = useProductTypes()
   const editor = useLineEditor<Line>({
     blank: () => ({ ...blankBoughtLine(), ...emptyFields(['colorNo', 'packSize', 'totalPieces']) }),
-    // Without the company's list the three standard types serve.
-    load: () => types.load().catch(reportError),
+    load: types.tryLoad,
     ready: (): void => write(editor.wasOpened ? revived(line.value) : types.defaultType()),
     finish: (edited): Line => ({ ...edited, ...tickedParams(edited), totalPrice: amount.value }),
     carryOver: (edited) => pick(edited, KEPT),
@@ -67,5 +65,5 @@ export function useTextileLine() {
     onSku: price.skuFound,
   })
 
-  return { editor, identity, price, switches, amount }
+  return { editor, identity, switches, amount }
 }

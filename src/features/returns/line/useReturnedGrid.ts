@@ -76,5 +76,5 @@ export function useReturnedGrid({ moduleType, sold, rules }: GridSide) {
   }
 
   const warehouses = sold ? useLineWarehouse(line) : undefined
-  return { editor, identity, grid, price, totalPrice, clothInput, warehouses }
+  return { editor, identity, grid, totalPrice, clothInput, warehouses }
 }

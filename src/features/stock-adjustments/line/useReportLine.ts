@@ -141,7 +141,6 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
   return {
     editor,
     identity,
-    price,
     sheet,
     totals,
     places,

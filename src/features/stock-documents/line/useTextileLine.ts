@@ -107,7 +107,6 @@ export function useTextileLine(kind: TextileLineKind) {
   return {
     editor,
     identity,
-    price,
     sheet,
     totals,
     showsPrice: computed(() => Boolean(priceRights && rightsOf(priceRights)('shortEdit'))),
