@@ -7,6 +7,15 @@ import { hasId, isOn, pick, type Id, type Numeric } from '@/common/values'
 export const emptyFields = <Name extends string>(names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, ''])) as Record<Name, ''>
 
+/** A new line of goods, before its document adds its own fields. */
+export const blankGoods = () => ({
+  ...emptyFields(['productId', 'productName', 'productNumber', 'skuId', 'specId', 'specName']),
+  ...emptyFields(['colorId', 'colorName', 'unitId', 'unitName', 'unitPrice', 'totalCount']),
+  ...emptyFields(['picture', 'attachId', 'remark']),
+  productType: 1,
+  productTypeName: '成品',
+})
+
 /** What was picked goes by its id and what was typed by its name, never both. */
 export function idOrName<Source extends object, Key extends keyof Source>(
   record: Source,

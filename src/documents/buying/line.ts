@@ -1,16 +1,13 @@
 /** What the line editors of the buying side share. */
 import type { Ref } from 'vue'
 import type { Product } from '@/api/types/product'
-import { emptyFields } from '../fields'
+import { blankGoods } from '../fields'
 import type { IdentityChange } from '../lines/identity/useLineIdentity'
 import type { BoughtLine } from './form'
 
 export const blankBoughtLine = () => ({
-  ...emptyFields(['productId', 'productName', 'productNumber', 'supplierProductNumber', 'skuId']),
-  ...emptyFields(['specId', 'specName', 'colorId', 'colorName', 'unitId', 'unitName']),
-  ...emptyFields(['unitPrice', 'totalCount', 'picture', 'attachId', 'remark']),
-  productType: 1,
-  productTypeName: '成品',
+  ...blankGoods(),
+  supplierProductNumber: '',
   sku: {},
   customParamsObj: [],
   productCustomParamsObj: [],

@@ -43,6 +43,10 @@ const mayDecide = (state: DocumentState) => state.inApproval && state.holdsTask
 export const mayRemoveUnapproved = ({ saved, approved, may }: DocumentState) =>
   saved && !approved && may('del')
 
+/** By the record's own approval, which stands also where the flow has been taken down since. */
+export const mayRemoveByRecord = (state: DocumentState) =>
+  state.saved && state.may('del') && !storedApprovalIs(state, 'approved')
+
 /** Under a flow only some users may take back what has been approved. */
 export const mayReopen = (order: DocumentState) =>
   order.confirmed &&

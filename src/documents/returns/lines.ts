@@ -1,17 +1,14 @@
 /** Returned lines under the names of the page, and back under those of the server. */
 import type { UnitQuantity } from '@/api/types/document'
 import { countText, productText, type LineCardView } from '../cards/card'
-import { emptyFields, lineBody } from '../fields'
+import { blankGoods, lineBody } from '../fields'
 import { blankPair, pairText, specAndColor } from '../lines/pair/pair'
 import { BULK } from '../lines/pricing'
 import type { ReturnLine, ReturnLines } from './kind'
 
 export const blankReturnLine = () => ({
-  ...emptyFields(['productId', 'productName', 'productNumber', 'skuId', 'unitId', 'unitName']),
-  ...emptyFields(['specId', 'specName', 'colorId', 'colorName', 'colorNo', 'picture', 'attachId']),
-  ...emptyFields(['unitPrice', 'totalCount', 'remark']),
-  productType: 1,
-  productTypeName: '成品',
+  ...blankGoods(),
+  colorNo: '',
   clothType: BULK,
   clothTypeName: '大货',
 })

@@ -1,8 +1,10 @@
 /** The amount of a zd line: goods, the auxiliary quantity, and contract processing (代加工). */
+import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { OrderItem } from '@/api/types/document'
-import { add, dec, floor, multiply, round, toFixed, toNumber } from '@/common/decimal'
+import { add, dec, floor, multiply, round, sumBy, toFixed, toNumber } from '@/common/decimal'
 import { session } from '@/common/session'
 import { sameValue, type Numeric } from '@/common/values'
+import { placesOf } from '../../money/totals'
 
 type Line = OrderItem<unknown>
 
@@ -19,6 +21,11 @@ export const NO_PROCESSING = { unitWeight: '0', processUnitPrice: '0' }
 
 /** An empty or zero auxiliary quantity counts 1. */
 export const auxiliaryFactor = (line: Line) => toNumber(line.auxiliaryCount) || 1
+
+export function auxiliarySum(lines: readonly Line[], config: CompanyConfig) {
+  const sum = sumBy(lines, (line) => line.auxiliaryCount)
+  return round(sum, placesOf(config, 'totalCountAccuracy'))
+}
 
 const roundedUp = (value: Numeric) => -floor(dec(value).neg(), 0)
 

@@ -15,7 +15,7 @@ const ZERO_WHEN_EMPTY = [
   'retailPrice',
 ] as const
 
-export type FigureField = (typeof ZERO_WHEN_EMPTY)[number] | PriceColumn
+export type GoodsFigure = (typeof ZERO_WHEN_EMPTY)[number] | PriceColumn
 
 export interface BarCodeRow extends SkuBarCode {
   [column: PriceColumn]: Numeric

@@ -1,7 +1,6 @@
 import { computed } from 'vue'
 import type { Employee } from '@/api/employee'
 import type { DeclarationItem } from '@/api/types/declaration'
-import { reportError } from '@/common/errors'
 import { hasId } from '@/common/values'
 import { emptyFields } from '@/documents'
 import { bookedGoods } from '@/documents/lines/booking/rules'
@@ -25,8 +24,7 @@ export function useDeclarationLine() {
       productTypeName: '成品',
       stockList: [],
     }),
-    // Without the company's list the three standard types serve.
-    load: () => types.load().catch(reportError),
+    load: types.tryLoad,
     ready() {
       if (!editor.wasOpened) Object.assign(line.value, types.defaultType())
     },

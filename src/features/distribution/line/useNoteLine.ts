@@ -3,7 +3,6 @@ import { computed, ref, watch } from 'vue'
 import type { PickingLine } from '@/api/saleDistribution'
 import type { ClothRoll } from '@/api/types/document'
 import type { Warehouse } from '@/api/types/warehouse'
-import { reportError } from '@/common/errors'
 import { hasId, isOn } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { emptyFields, warehousePath } from '@/documents'
@@ -41,8 +40,7 @@ export function useNoteLine() {
   ])
   const editor = useLineEditor<PickingLine>({
     blank: blankLine,
-    // Without the company's list the three standard types serve.
-    load: () => types.load().catch(reportError),
+    load: types.tryLoad,
     ready() {
       if (!editor.wasOpened) write(types.defaultType())
       sheet.load(line.value.cloth ?? [])

@@ -1,7 +1,7 @@
 /** What the zd and the xb pre-order share: every action stands in the bar, three behind menus. */
 import { Converted } from '@/common/contracts/transfer'
 import { isOn } from '@/common/values'
-import { approvalCaption, storedApprovalIs, usualActions } from '@/documents'
+import { approvalCaption, mayRemoveByRecord, storedApprovalIs, usualActions } from '@/documents'
 import type { PreOrderAction } from './commands'
 import type { PreOrderEdition, PreOrderState } from './edition'
 import {
@@ -46,12 +46,7 @@ export function zdbActions(allowsBatches = () => true): PreOrderAction[] {
   const editing: PreOrderAction[] = [
     usualActions.submit,
     usualActions.decide,
-    {
-      text: '删除',
-      run: 'remove',
-      danger: true,
-      when: (order) => order.saved && order.may('del') && !storedApprovalIs(order, 'approved'),
-    },
+    { ...usualActions.remove, more: false, when: mayRemoveByRecord },
     { ...usualActions.flowRecord, more: false },
     // Writing has a right of its own here, "edit2"; "edit" is for the conversions.
     {

@@ -2,7 +2,7 @@
 import { Converted } from '@/common/contracts/transfer'
 import { getFunction } from '@/common/rights'
 import { isOn, sameValue } from '@/common/values'
-import { mayReopen, storedApprovalIs, usualActions } from '@/documents'
+import { mayRemoveByRecord, mayReopen, usualActions } from '@/documents'
 import { isShort } from '../convertedLines'
 import type { Action, Command, Line, State } from './edition'
 
@@ -114,8 +114,7 @@ export const barActions = ({ goesInBatches }: { goesInBatches: Rule }): Action[]
   {
     ...usualActions.remove,
     more: false,
-    when: (order) =>
-      order.saved && order.open && order.may('del') && !storedApprovalIs(order, 'approved'),
+    when: (order) => order.open && mayRemoveByRecord(order),
   },
   { ...usualActions.flowRecord, more: false },
   usualActions.saveUnlessInApproval,

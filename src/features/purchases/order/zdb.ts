@@ -1,6 +1,6 @@
 /** What the zd and the xb order have in common. Both are stored under /zdb/, and have no "更多". */
 import { $api } from '@/api'
-import { storedApprovalIs, usualActions } from '@/documents'
+import { mayRemoveByRecord, usualActions } from '@/documents'
 import type { BoughtLine } from '@/documents/buying/form'
 import { submitRule } from './actionRules'
 import type { PurchaseOrderEdition } from './edition'
@@ -11,11 +11,7 @@ export const zdbOrder = {
   actions: [
     submitRule,
     usualActions.decide,
-    {
-      ...usualActions.remove,
-      more: false,
-      when: (order) => order.saved && !storedApprovalIs(order, 'approved') && order.may('del'),
-    },
+    { ...usualActions.remove, more: false, when: mayRemoveByRecord },
     { ...usualActions.flowRecord, more: false },
     usualActions.saveUnlessInApproval,
     usualActions.reopen,

@@ -1,7 +1,7 @@
 /** What the zd and the xb line editor have in common. */
 import type { Sku } from '@/api/types/product'
 import type { SaleOrderItem } from '@/api/types/sales'
-import { emptyFields } from '@/documents'
+import { blankGoods, emptyFields } from '@/documents'
 import type { ProductTypes } from '@/documents/lines/identity/productTypes'
 import { BULK } from '@/documents/lines/pricing'
 import { identityProblem } from '@/documents/lines/useLineEditor'
@@ -9,12 +9,9 @@ import { identityProblem } from '@/documents/lines/useLineEditor'
 type Line = SaleOrderItem<unknown>
 
 export const blankLine = () => ({
-  ...emptyFields(['productId', 'productName', 'productNumber', 'skuId', 'unitId', 'unitName']),
-  ...emptyFields(['specId', 'specName', 'colorId', 'colorName', 'colorNo', 'picture', 'attachId']),
-  ...emptyFields(['warehouseId', 'warehouseName', 'unitPrice', 'costPrice', 'totalCount']),
-  ...emptyFields(['remark', 'courierNumber', 'recipientInfo']),
-  productType: 1,
-  productTypeName: '成品',
+  ...blankGoods(),
+  ...emptyFields(['colorNo', 'warehouseId', 'warehouseName', 'costPrice']),
+  ...emptyFields(['courierNumber', 'recipientInfo']),
   clothType: BULK,
   clothTypeName: '大货',
   productObj: {},

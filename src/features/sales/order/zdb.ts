@@ -3,7 +3,7 @@ import { $api } from '@/api'
 import type { UnitQuantity } from '@/api/types/document'
 import type { SaleOrderItem } from '@/api/types/sales'
 import { sumBy } from '@/common/decimal'
-import { storedApprovalIs, usualActions } from '@/documents'
+import { mayRemoveByRecord, usualActions } from '@/documents'
 import type { OrderLine, SalesOrderEdition } from './edition'
 
 export type ZdLine = SaleOrderItem<UnitQuantity>
@@ -24,10 +24,7 @@ export const zdbOrder = {
     usualActions.save,
     usualActions.reopen,
     usualActions.print,
-    {
-      ...usualActions.remove,
-      when: (order) => order.saved && !storedApprovalIs(order, 'approved') && order.may('del'),
-    },
+    { ...usualActions.remove, when: mayRemoveByRecord },
     usualActions.flowRecord,
   ],
 } satisfies Partial<SalesOrderEdition<ZdLine>>

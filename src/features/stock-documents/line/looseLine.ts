@@ -1,14 +1,7 @@
-import { emptyFields } from '@/documents/fields'
+import { blankGoods } from '@/documents/fields'
 
 /** A new line of loose goods, before its edition adds the quantity. */
-export const blankLine = () => ({
-  ...emptyFields(['productId', 'productName', 'productNumber', 'skuId', 'specId', 'specName']),
-  ...emptyFields(['colorId', 'colorName', 'unitId', 'unitName', 'unitPrice', 'totalCount']),
-  ...emptyFields(['picture', 'attachId', 'remark']),
-  productType: 1,
-  productTypeName: '成品',
-  sku: {},
-})
+export const blankLine = () => ({ ...blankGoods(), sku: {} })
 
 /** An entry's line is saved whole, so what the editor's lookups left on it must go. */
 export const withoutLookups = <Line extends object>(line: Line): Line => ({

@@ -2,20 +2,19 @@
 import { $api } from '@/api'
 import type { SalesReturn } from '@/api/types/sales-return'
 import { PrintDocumentType } from '@/common/contracts/print'
-import { round, sumBy } from '@/common/decimal'
 import { formatTime } from '@/common/util'
 import { isOn, pick } from '@/common/values'
-import { placesOf, usualActions } from '@/documents'
+import { usualActions } from '@/documents'
 import { gridModeOf } from '@/documents/lines/grid/mode'
 import { detailModeOf } from '@/documents/lines/merchandise/detailRows'
 import { metreYardSums, type MetreYardSwitches } from '@/documents/lines/metreYard'
+import { auxiliarySum } from '@/documents/lines/pair/amounts'
 import type {
   LinkedOrder,
   ReturnedPair,
   ReturnForm,
   ReturnKind,
   ReturnLine,
-  ReturnSheet,
 } from '@/documents/returns'
 import { storage } from '@/platform/storage'
 import {
@@ -87,11 +86,6 @@ const fieldsOfOrder = (order: LinkedOrder): ReturnForm => ({
 })
 
 const SWITCHES = ['useMiaConver', 'priceForAfterConver', 'isAutoEnterStock'] as const
-
-function auxiliarySum({ items, configObj }: ReturnSheet) {
-  const sum = sumBy(items, (line) => line.auxiliaryCount)
-  return round(sum, placesOf(configObj, 'totalCountAccuracy'))
-}
 
 export const takeDelivery: GoodsStep = {
   start: {
@@ -179,7 +173,7 @@ export const zdReturn: SaleEdition<ReturnedPair> = {
   listFlag: 'zdRefundList',
   picker: '/sub-refundorder/pages/zdassociatedsalesorder',
   lines: pairLines,
-  toBody: (sheet) => ({ auxiliaryCount: auxiliarySum(sheet) }),
+  toBody: ({ items, configObj }) => ({ auxiliaryCount: auxiliarySum(items, configObj) }),
   actions: flatBar(
     needing('del', removeRule),
     needing('edit', saveRule),
@@ -236,17 +230,14 @@ export const bhReturn: SaleEdition<RollLine, 'inStock'> = {
     ...rowModeOf(record, form),
   }),
   fieldsOfOrder: (order, form) => ({ ...fieldsOfOrder(order), ...rowModeOf(order, form) }),
-  toBody: (sheet) => ({
+  toBody: ({ form, items, totals, configObj }) => ({
     // The textile entry takes its switches as numbers, this one as texts.
     ...Object.fromEntries(
-      [...SWITCHES, 'isBatchInput' as const].map((name) => [
-        name,
-        isOn(sheet.form[name]) ? '1' : '0',
-      ]),
+      [...SWITCHES, 'isBatchInput' as const].map((name) => [name, isOn(form[name]) ? '1' : '0']),
     ),
-    attachUrl: sheet.form.attachUrl,
-    auxiliaryCount: auxiliarySum(sheet),
-    refundPieces: sheet.totals.totalPieces,
+    attachUrl: form.attachUrl,
+    auxiliaryCount: auxiliarySum(items, configObj),
+    refundPieces: totals.totalPieces,
   }),
   actions: [usualActions.submit, usualActions.decide, ...editRules, ...endRules, ...lastRules],
 }

@@ -1,9 +1,9 @@
 import type { BhSaleOrderItem, SaleOrder } from '@/api/types/sales'
-import { round, sumBy } from '@/common/decimal'
 import { isOn, pick } from '@/common/values'
-import { lineBody, placesOf, productBody } from '@/documents'
+import { lineBody, productBody } from '@/documents'
 import { splitRows } from '@/documents/lines/merchandise/detailRows'
 import { metreYardSums } from '@/documents/lines/metreYard'
+import { auxiliarySum } from '@/documents/lines/pair/amounts'
 import type { OrderSheet } from '../edition'
 
 type Sheet = OrderSheet<BhSaleOrderItem>
@@ -32,7 +32,6 @@ const getOrderItem = (line: BhSaleOrderItem, { form, configObj }: Sheet) => ({
 
 export function getOrderFromForm(sheet: Sheet): SaleOrder<BhSaleOrderItem> {
   const { form, items, configObj } = sheet
-  const auxiliaryCount = sumBy(items, (line) => line.auxiliaryCount)
   return {
     ...pick(form, HEADER_FIELDS),
     // The textile entry takes its switches as numbers, this one as texts.
@@ -40,6 +39,6 @@ export function getOrderFromForm(sheet: Sheet): SaleOrder<BhSaleOrderItem> {
     merchandiser: '',
     items: items.map((line) => getOrderItem(line, sheet)),
     ...metreYardSums(items, configObj),
-    auxiliaryCount: round(auxiliaryCount, placesOf(configObj, 'totalCountAccuracy')),
+    auxiliaryCount: auxiliarySum(items, configObj),
   }
 }

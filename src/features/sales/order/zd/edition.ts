@@ -2,18 +2,16 @@ import type { UnitQuantity } from '@/api/types/document'
 import type { PreOrderItem } from '@/api/types/pre-order'
 import type { ProductUnits } from '@/api/types/product'
 import type { ZdSaleOrder } from '@/api/types/sales'
-import { round, sumBy } from '@/common/decimal'
 import { isOn, pick } from '@/common/values'
 import {
   countText,
   lineBody,
   outWarehouseText,
-  placesOf,
   productOf,
   productText,
   type LineCardView,
 } from '@/documents'
-import { offersProcessing, PROCESSING_FIELDS } from '@/documents/lines/pair/amounts'
+import { auxiliarySum, offersProcessing, PROCESSING_FIELDS } from '@/documents/lines/pair/amounts'
 import { blankPair, pairText, specAndColor } from '@/documents/lines/pair/pair'
 import { BULK, isCut } from '@/documents/lines/pricing'
 import type { OrderSheet, SalesOrderEdition } from '../edition'
@@ -61,7 +59,6 @@ function zdOrderBody({
   items,
   configObj,
 }: Pick<OrderSheet<ZdLine>, 'items' | 'configObj'>): ZdSaleOrder {
-  const auxiliaryCount = sumBy(items, (line) => line.auxiliaryCount)
   const isProcessed = items.some((line) => isOn(line.unitWeight) || isOn(line.processUnitPrice))
   return {
     items: items.map((line) => ({
@@ -70,7 +67,7 @@ function zdOrderBody({
       ...(offersProcessing() && pick(line, PROCESSING_FIELDS)),
     })),
     totalPieces: piecesOf(items),
-    auxiliaryCount: round(auxiliaryCount, placesOf(configObj, 'totalCountAccuracy')),
+    auxiliaryCount: auxiliarySum(items, configObj),
     showModel: isProcessed ? 1 : undefined,
   }
 }
