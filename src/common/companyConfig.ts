@@ -43,6 +43,10 @@ export function useCompanyConfig(moduleType: ModuleType = 1) {
   return { ...records, loaded }
 }
 
+/** The configuration without the show-status flags. */
+export const loadConfig = (moduleType: ModuleType) =>
+  dataOf(companyConfig.getDetail.get({ companyId: session.companyId, moduleType }))
+
 /** The show-status flags without the configuration. */
 export const loadShowForm = async (): Promise<ShowStatus> =>
   (await dataOf(companyConfig.getShowStatus.get({ companyId: session.companyId }))) ?? {}

@@ -2,12 +2,12 @@
 import { computed } from 'vue'
 import type { PurchaseItem } from '@/api/types/purchase'
 import type { GridCell } from '../lines/grid/cells'
-import { GRID_PRODUCT_TYPES, useGrid } from '../lines/grid/useGrid'
-import { useProductTypes } from '../lines/identity/productTypes'
+import { useGrid } from '../lines/grid/useGrid'
+import { GRID_PRODUCT_TYPES, useProductTypes } from '../lines/identity/productTypes'
 import { replacesProduct, useLineIdentity } from '../lines/identity/useLineIdentity'
 import { tickedParams } from '../lines/params'
 import { lineAmount } from '../lines/pricing'
-import { identityProblem, useLineEditor } from '../lines/useLineEditor'
+import { identityProblem, nameOf, useLineEditor } from '../lines/useLineEditor'
 import { placesOf } from '../money/totals'
 import { blankBoughtLine, buyingRules } from './line'
 
@@ -53,7 +53,7 @@ export function useGridLine({ rounds, numberNames }: GridLineRules) {
   })
 
   const named = (edited: BoughtGridLine) =>
-    numberNames ? { ...edited, productName: edited.productName || edited.productNumber } : edited
+    numberNames ? { ...edited, ...nameOf(edited) } : edited
 
   function ready() {
     if (!editor.wasOpened) return

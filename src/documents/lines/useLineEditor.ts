@@ -1,14 +1,11 @@
 /** The life of a line editor: what it was opened with, loading, and handing lines back. */
 import { computed, nextTick, onBeforeMount, ref, shallowRef, watch, type Ref } from 'vue'
-import { $api } from '@/api'
 import type { CompanyConfig, ModuleType, ShowStatus } from '@/api/types/companyConfig'
 import type { LineIdentity, OrderItem } from '@/api/types/document'
 import { useWriteGuard } from '@/common/async'
-import { loadShowForm } from '@/common/companyConfig'
+import { loadConfig, loadShowForm } from '@/common/companyConfig'
 import { isZero, toNumber } from '@/common/decimal'
 import { reportError } from '@/common/errors'
-import { dataOf } from '@/common/request/answers'
-import { session } from '@/common/session'
 import { signOf } from '@/common/texts'
 import { copyOf, hasId, isBlank } from '@/common/values'
 import { settleTypeAheads } from '@/components/typeAhead'
@@ -45,6 +42,13 @@ export function identityProblem(line: LineIdentity) {
   return line.unitName ? undefined : '请输入正确单位名称'
 }
 
+/** Where a number alone names a product too. */
+export const nameOf = ({ productName, productNumber }: LineIdentity) => ({
+  productName: productName || productNumber,
+})
+
+export const namedProblem = (line: LineIdentity) => identityProblem({ ...line, ...nameOf(line) })
+
 /**
  * What stands on a line, apart from what is always looked up for it. A figure that was typed and
  * cleared again can leave a blank or a 0 where there was nothing.
@@ -75,15 +79,10 @@ export function useLineEditor<Line extends LineIdentity>(rules: LineEditorRules<
   const showForm = shallowRef<ShowStatus>({})
 
   async function load() {
-    const { companyId } = session
-    const moduleType = rules.moduleType ?? 2
     state.value = 'loading'
     loadShowForm().then((flags) => (showForm.value = flags), reportError)
     try {
-      const [, config] = await Promise.all([
-        rules.load?.(),
-        dataOf($api.companyConfig.getDetail.get({ companyId, moduleType })),
-      ])
+      const [, config] = await Promise.all([rules.load?.(), loadConfig(rules.moduleType ?? 2)])
       configObj.value = config ?? {}
       rules.ready?.()
       state.value = 'ready'

@@ -9,12 +9,6 @@ import * as rules from './grid'
 import { axesOf, COLOR, fieldsOn, GridMode, gridModeOfQuery, SPEC, valueOn } from './mode'
 import type { Axis, AxisValue } from './mode'
 
-export const GRID_PRODUCT_TYPES = [
-  { id: 1, name: '成品' },
-  { id: 2, name: '市场普货' },
-  { id: 4, name: '原材料' },
-]
-
 interface GridOptions {
   /** The decimals of the amounts; they are not rounded unless given. */
   places?: () => number

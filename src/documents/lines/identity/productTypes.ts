@@ -14,10 +14,16 @@ interface LineProductType {
   isCalculatePiece?: Flag
 }
 
-const STANDARD_PRODUCT_TYPES: LineProductType[] = [
+export const STANDARD_PRODUCT_TYPES: LineProductType[] = [
   { id: 1, name: '成品' },
   { id: 2, name: '市场普货' },
   { id: 3, name: '胚布' },
+]
+
+export const GRID_PRODUCT_TYPES: LineProductType[] = [
+  { id: 1, name: '成品' },
+  { id: 2, name: '市场普货' },
+  { id: 4, name: '原材料' },
 ]
 
 /** The company's product types. Editors that never call `load` keep the list they start with. */

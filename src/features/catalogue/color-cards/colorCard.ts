@@ -4,12 +4,11 @@ import { ProductTypeCode } from '@/common/contracts/catalogue'
 import { getListItem2 } from '@/common/operationUtils'
 import { session } from '@/common/session'
 import { isOn } from '@/common/values'
+import { STANDARD_PRODUCT_TYPES } from '@/documents/lines/identity/productTypes'
 import { followStockUnit, numberProblem, statusCaption } from '../product/productForm'
 
 export const CARD_TYPES = [
-  { id: 1, name: '成品' },
-  { id: 2, name: '市场普货' },
-  { id: 3, name: '胚布' },
+  ...STANDARD_PRODUCT_TYPES,
   { id: ProductTypeCode.colorCard, name: '色卡' },
 ]
 

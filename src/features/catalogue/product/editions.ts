@@ -3,6 +3,7 @@ import type { Named } from '@/api/types/common'
 import type { ProductBody, Sku } from '@/api/types/product'
 import { jargon } from '@/common/jargon'
 import type { Rights } from '@/common/rights'
+import { GRID_PRODUCT_TYPES, STANDARD_PRODUCT_TYPES } from '@/documents/lines/identity/productTypes'
 import type { FactLine } from '@/lists'
 import { PRODUCT_RIGHTS, type May } from '../rights'
 import { materialBody, textileBody, withTextileFields, type MaterialForm } from './materialForm'
@@ -40,11 +41,7 @@ const warning = (sku: Sku) => ({
 
 const textile: MaterialEdition = {
   rights: PRODUCT_RIGHTS,
-  types: [
-    { id: 1, name: '成品' },
-    { id: 2, name: '市场普货' },
-    { id: 3, name: '胚布' },
-  ],
+  types: STANDARD_PRODUCT_TYPES,
   loadsTypes: true,
   textileFields: true,
   explainsPermission: true,
@@ -62,11 +59,7 @@ const textile: MaterialEdition = {
 }
 
 const zd: MaterialEdition = {
-  types: [
-    { id: 1, name: '成品' },
-    { id: 2, name: '市场普货' },
-    { id: 4, name: '原材料' },
-  ],
+  types: GRID_PRODUCT_TYPES,
   isZhiDai: 1,
   skuPage: '/sub-product/pages/zd/skuDetail',
   colorNoOn: 'color',

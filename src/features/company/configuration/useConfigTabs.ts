@@ -3,9 +3,9 @@ import { $api } from '@/api'
 import type { DictEntry } from '@/api/dict'
 import type { CompanyConfig, ModuleType, ShowStatus } from '@/api/types/companyConfig'
 import { useWriteGuard } from '@/common/async'
-import { loadShowForm } from '@/common/companyConfig'
+import { loadConfig, loadShowForm } from '@/common/companyConfig'
 import { reportError } from '@/common/errors'
-import { dataOf, rowsOf, succeeded } from '@/common/request'
+import { rowsOf, succeeded } from '@/common/request'
 import { session } from '@/common/session'
 import { useLoaded } from '@/common/useLoaded'
 import { toast } from '@/platform/dialogs'
@@ -42,7 +42,7 @@ export function useConfigTabs() {
     if (companyConfigs.has(moduleType)) return
     failedTabs.delete(moduleType)
     try {
-      const answer = await dataOf($api.companyConfig.getDetail.get({ companyId, moduleType }))
+      const answer = await loadConfig(moduleType)
       // A second answer for the tab must not wipe what was edited since the first.
       if (!companyConfigs.has(moduleType)) companyConfigs.set(moduleType, readConfig(answer ?? {}))
     } catch (error) {

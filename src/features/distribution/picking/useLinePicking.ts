@@ -5,9 +5,9 @@ import type { PickingLine } from '@/api/saleDistribution'
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { ClothRoll } from '@/api/types/document'
 import { useWriteGuard } from '@/common/async'
+import { loadConfig } from '@/common/companyConfig'
 import { toNumber } from '@/common/decimal'
-import { dataOf, succeeded } from '@/common/request'
-import { session } from '@/common/session'
+import { succeeded } from '@/common/request'
 import { useLoaded } from '@/common/useLoaded'
 import { hasId, isOn } from '@/common/values'
 import { convertQuantity, newUnitOf, type RatioConversion } from '@/components/quantity'
@@ -72,10 +72,7 @@ export function useLinePicking() {
   }
 
   const loading = useLoaded(async () => {
-    const [stored, settings] = await Promise.all([
-      readLine(id),
-      dataOf($api.companyConfig.getDetail.get({ companyId: session.companyId, moduleType: 2 })),
-    ])
+    const [stored, settings] = await Promise.all([readLine(id), loadConfig(2)])
     config.value = settings ?? {}
     loadReceipt(stored)
   })

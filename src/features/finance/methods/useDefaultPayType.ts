@@ -1,8 +1,8 @@
 import { $api } from '@/api'
 import type { CompanyConfig } from '@/api/types/companyConfig'
 import type { PayType } from '@/api/types/finance'
-import { dataOf, succeeded } from '@/common/request'
-import { session } from '@/common/session'
+import { loadConfig } from '@/common/companyConfig'
+import { succeeded } from '@/common/request'
 import { useLoaded } from '@/common/useLoaded'
 import { isOn, sameValue } from '@/common/values'
 import { toast } from '@/platform/dialogs'
@@ -19,9 +19,7 @@ const withDefault = (config: CompanyConfig & { exceptionReportType?: unknown }, 
 
 /** The settlement method that sales documents start with. */
 export function useDefaultPayType() {
-  const config = useLoaded(() =>
-    dataOf($api.companyConfig.getDetail.get({ companyId: session.companyId, moduleType: 1 })),
-  )
+  const config = useLoaded(() => loadConfig(1))
 
   async function setDefault(row: PayType) {
     // Sent without its other fields, the configuration would be wiped.

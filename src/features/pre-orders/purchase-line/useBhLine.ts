@@ -10,7 +10,7 @@ import { useSkuPrice } from '@/documents/lines/merchandise/skuPrice'
 import { showOpenedStock, useSkuStock } from '@/documents/lines/merchandise/skuStock'
 import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { tickedParams } from '@/documents/lines/params'
-import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
+import { namedProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 
 // The keys are those of the zd editor.
 // prettier-ignore
@@ -26,8 +26,7 @@ export function useBhLine() {
     moduleType: 3,
     blank: () => ({ ...blankBoughtLine(), totalPieces: '', stockObj: {} }),
     ready: () => showOpenedStock(editor, getstockObj),
-    problem: (edited) =>
-      identityProblem({ ...edited, productName: edited.productName || edited.productNumber }),
+    problem: namedProblem,
     finish: (edited): Line => ({
       ...edited,
       ...tickedParams(edited),

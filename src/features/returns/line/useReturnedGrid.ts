@@ -2,8 +2,8 @@
 import { computed } from 'vue'
 import type { ModuleType } from '@/api/types/companyConfig'
 import type { Numeric } from '@/common/values'
-import { GRID_PRODUCT_TYPES, useGrid } from '@/documents/lines/grid/useGrid'
-import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { useGrid } from '@/documents/lines/grid/useGrid'
+import { GRID_PRODUCT_TYPES, useProductTypes } from '@/documents/lines/identity/productTypes'
 import {
   replacesProduct,
   useLineIdentity,

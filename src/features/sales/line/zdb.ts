@@ -4,7 +4,6 @@ import type { SaleOrderItem } from '@/api/types/sales'
 import { blankGoods, emptyFields } from '@/documents'
 import type { ProductTypes } from '@/documents/lines/identity/productTypes'
 import { BULK } from '@/documents/lines/pricing'
-import { identityProblem } from '@/documents/lines/useLineEditor'
 
 type Line = SaleOrderItem<unknown>
 
@@ -26,10 +25,5 @@ export const revived = (line: Line, types: ProductTypes) => ({
   customParamsObj: line.customParamsObj ?? [],
   productCustomParamsObj: line.productCustomParamsObj ?? [],
 })
-
-/** A number alone names a product too. The order sends only the name. */
-export const nameOf = (line: Line) => ({ productName: line.productName || line.productNumber })
-
-export const lineProblem = (line: Line) => identityProblem({ ...line, ...nameOf(line) })
 
 export const costOf = (sku: Sku) => sku.enterUnitPrice || sku.unitPrice

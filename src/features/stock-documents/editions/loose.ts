@@ -1,5 +1,5 @@
 /** What the zd, xb and bh editions have in common. */
-import { approvalCaptions, clothProductTypes, totalQuantity } from '@/lists'
+import { captionedApprovalRulesWithoutVoid, clothProductTypes, totalQuantity } from '@/lists'
 import { plainActions } from '../document/actions'
 import { headerOfRecord, type StockForm } from '../document/form'
 import type { StockEdition, StockKind } from './types'
@@ -48,15 +48,7 @@ export const looseList: StockEdition['list'] = {
   productTypes: clothProductTypes,
   firstSorts: { '订单日期 ↑': 'orderTime#1', '订单日期 ↓': 'orderTime#2' },
   // A booked document counts as approved, whether or not it went through the flow.
-  flowBadges: [
-    { when: { status: 1 }, text: '审批通过', tone: 'success' },
-    { when: { approveStatus: 3 }, text: '审批不通过', tone: 'danger' },
-    {
-      when: { approveStatus: [0, 2] },
-      text: (row) => approvalCaptions[`${row.approveStatus}`],
-      tone: 'primary',
-    },
-  ],
+  flowBadges: captionedApprovalRulesWithoutVoid,
   quantityOf: (row) => totalQuantity(row.totalCount ?? 0),
 }
 

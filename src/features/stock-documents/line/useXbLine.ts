@@ -1,5 +1,5 @@
-import { GRID_PRODUCT_TYPES, useGrid } from '@/documents/lines/grid/useGrid'
-import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { useGrid } from '@/documents/lines/grid/useGrid'
+import { GRID_PRODUCT_TYPES, useProductTypes } from '@/documents/lines/identity/productTypes'
 import { replacesProduct, useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import type { GridStockLine as Line } from '../editions/xb'

@@ -5,8 +5,8 @@ import { dataOf } from '@/common/request/answers'
 import { copyOf, isOn, type Numeric } from '@/common/values'
 import { emptyFields, placesOf } from '@/documents'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
-import { GRID_PRODUCT_TYPES, useGrid } from '@/documents/lines/grid/useGrid'
-import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { useGrid } from '@/documents/lines/grid/useGrid'
+import { GRID_PRODUCT_TYPES, useProductTypes } from '@/documents/lines/identity/productTypes'
 import {
   replacesProduct,
   useLineIdentity,

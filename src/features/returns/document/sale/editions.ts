@@ -4,7 +4,7 @@ import type { SalesReturn } from '@/api/types/sales-return'
 import { PrintDocumentType } from '@/common/contracts/print'
 import { formatTime } from '@/common/util'
 import { isOn, pick } from '@/common/values'
-import { usualActions } from '@/documents'
+import { switchFields, usualActions } from '@/documents'
 import { gridModeOf } from '@/documents/lines/grid/mode'
 import { detailModeOf } from '@/documents/lines/merchandise/detailRows'
 import { metreYardSums, type MetreYardSwitches } from '@/documents/lines/metreYard'
@@ -145,7 +145,7 @@ export const textileReturn: SaleEdition<RollLine, 'inStock' | 'startStep' | 'rev
   fieldsOfOrder,
   toBody: ({ form, items, totals, configObj }) => ({
     saleTime: form.saleTime,
-    ...Object.fromEntries(SWITCHES.map((name) => [name, isOn(form[name]) ? 1 : 0])),
+    ...switchFields(form, SWITCHES),
     ...metreYardSums(items, configObj),
     refundPieces: totals.totalPieces,
   }),

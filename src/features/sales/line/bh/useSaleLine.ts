@@ -15,7 +15,7 @@ import { useGoods } from '@/documents/lines/merchandise/useGoods'
 import { useIntake } from '@/documents/lines/merchandise/useIntake'
 import { useQuantity } from '@/documents/lines/merchandise/useQuantity'
 import { tickedParams } from '@/documents/lines/params'
-import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
+import { namedProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
 import { blankLine, lineTotals } from './line'
 
@@ -44,8 +44,7 @@ export function useSaleLine() {
     // The stock of scanned goods is asked for in the line's warehouse.
     load: (): Promise<unknown> => warehouses.loaded,
     ready,
-    problem: (edited) =>
-      identityProblem({ ...edited, productName: edited.productName || edited.productNumber }),
+    problem: namedProblem,
     finish,
     carryOver: (edited) => pick(edited, KEPT),
     restarted: (): void => quantity.load(),

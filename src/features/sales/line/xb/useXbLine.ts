@@ -6,8 +6,8 @@ import { isBlank } from '@/common/values'
 import { useSwitches } from '@/components/settings'
 import { placesOf } from '@/documents'
 import type { GridCell } from '@/documents/lines/grid/cells'
-import { GRID_PRODUCT_TYPES, useGrid } from '@/documents/lines/grid/useGrid'
-import { useProductTypes } from '@/documents/lines/identity/productTypes'
+import { useGrid } from '@/documents/lines/grid/useGrid'
+import { GRID_PRODUCT_TYPES, useProductTypes } from '@/documents/lines/identity/productTypes'
 import {
   replacesProduct,
   useLineIdentity,
@@ -15,9 +15,9 @@ import {
 } from '@/documents/lines/identity/useLineIdentity'
 import { usePrice } from '@/documents/lines/price/usePrice'
 import { lineAmount, lineProfit } from '@/documents/lines/pricing'
-import { useLineEditor } from '@/documents/lines/useLineEditor'
+import { namedProblem, nameOf, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
-import { blankLine, costOf, lineProblem, nameOf, revived } from '../zdb'
+import { blankLine, costOf, revived } from '../zdb'
 
 type Line = SaleOrderItem<GridCell[]>
 
@@ -33,7 +33,7 @@ export function useXbLine() {
   const editor = useLineEditor<Line>({
     blank: blankLine,
     ready,
-    problem: (edited): string | undefined => lineProblem(edited) ?? grid.problem(),
+    problem: (edited): string | undefined => namedProblem(edited) ?? grid.problem(),
     finish,
     appendsRest: true,
   })

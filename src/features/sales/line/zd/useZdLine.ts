@@ -21,9 +21,9 @@ import { useUnitPair } from '@/documents/lines/pair/useUnitPair'
 import { tickedParams } from '@/documents/lines/params'
 import { usePrice } from '@/documents/lines/price/usePrice'
 import { lineProfit } from '@/documents/lines/pricing'
-import { useLineEditor } from '@/documents/lines/useLineEditor'
+import { namedProblem, nameOf, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
-import { blankLine, costOf, lineProblem, nameOf, revived } from '../zdb'
+import { blankLine, costOf, revived } from '../zdb'
 
 type Line = SaleOrderItem<UnitQuantity>
 
@@ -55,7 +55,7 @@ export function useZdLine() {
   const editor = useLineEditor<Line>({
     blank: () => ({ ...blankLine(), auxiliaryCount: '', stockObj: {}, cloth: blankPair() }),
     ready,
-    problem: lineProblem,
+    problem: namedProblem,
     finish,
     carryOver: carriedOver,
     isEmpty: ({ totalCount }) => toNumber(totalCount) === 0,
