@@ -20,7 +20,8 @@ interface SkuPriceRules {
   query?: () => Pick<SkuPriceQuery, 'customerId' | 'batch'>
   /** Read when the answer arrives. What is not above 0 leaves the line's price. */
   priceOf: (row: SkuPrice) => Numeric
-  onCost?: (costPrice: Numeric) => void
+  /** The line takes the unit's cost too. */
+  takesCost?: boolean
 }
 
 /**
@@ -45,6 +46,7 @@ export function useSkuPrice(line: Ref<MerchandiseItem>, rules: SkuPriceRules) {
     // A price that was typed or emptied meanwhile is newer than the answer.
     if (isOn(price) && unitPrice === before && mayReplace && fills(unitPrice))
       Object.assign(line.value, { unitPrice: price, priceTyped: false })
-    if (isOn(row.costPrice) && fills(costPrice)) rules.onCost?.(row.costPrice)
+    if (rules.takesCost && isOn(row.costPrice) && fills(costPrice))
+      line.value.costPrice = row.costPrice
   }
 }

@@ -27,20 +27,14 @@ interface PriceRule {
   quantity?: readonly Source[]
   /** The same for bulk goods with tiers only. Others cost as much in any quantity. */
   tiers?: readonly Source[]
-  /** The user has chosen bulk or cut. */
-  kind?: readonly Source[]
   /** A line of neither kind is priced as cut goods. */
   isCutUnlessBulk?: boolean
 }
 
 const priceRules = {
   /** A quantity that reaches a tier is priced by it, also over what the customer paid last. */
-  sale: { sku: ['last', 'list'], tiers: ['list', 'last'], kind: ['list', 'lastOfKind'] },
-  pairSale: {
-    sku: ['lastOfKind', 'list'],
-    tiers: ['list', 'lastOfKind'],
-    kind: ['list', 'lastOfKind'],
-  },
+  sale: { sku: ['last', 'list'], tiers: ['list', 'last'] },
+  pairSale: { sku: ['lastOfKind', 'list'], tiers: ['list', 'lastOfKind'] },
   booking: { sku: ['last', 'reached'], quantity: ['last', 'reached'] },
   report: { sku: ['list'], tiers: ['list'], isCutUnlessBulk: true },
   purchase: { sku: ['purchase'] },
@@ -121,7 +115,7 @@ export function usePrice(
   }
 
   /** The first price above 0 is taken. Where none is known, the line keeps what it has. */
-  async function lookUp(sources: readonly Source[] = []) {
+  async function lookUp(sources: readonly Source[]) {
     const isLatest = turns.take()
     const { skuId } = line.value
     let price: Numeric
@@ -150,7 +144,7 @@ export function usePrice(
       const clothTypeName = clothTypes[isCut(clothType) ? 1 : 0]?.name
       const unit = clothTypeUnit(line.value.productObj, clothType)
       Object.assign(line.value, { clothType, clothTypeName, ...unit, priceTyped: false })
-      if (hasId(line.value.skuId)) holdSave(lookUp(rule.kind))
+      if (hasId(line.value.skuId)) holdSave(lookUp(['list', 'lastOfKind']))
     },
 
     /** Whether the customer has bought the SKU before. */

@@ -42,7 +42,7 @@ export function useSoldGoods() {
   const getSkuPrice = useSkuPrice(line, {
     query: () => ({ customerId }),
     priceOf: refundPrice,
-    onCost: (costPrice) => write({ costPrice }),
+    takesCost: true,
   })
   const goods = useGoods(editor, {
     getSkuPrice,

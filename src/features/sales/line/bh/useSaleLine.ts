@@ -76,7 +76,7 @@ export function useSaleLine() {
   const getSkuPrice = useSkuPrice(line, {
     query: () => ({ customerId, batch: line.value.batch ?? '' }),
     priceOf: (row) => sellingPrice(row, totals.value.totalCount),
-    onCost: (costPrice) => write({ costPrice }),
+    takesCost: true,
   })
 
   const goods = useGoods(editor, {
