@@ -34,8 +34,6 @@ export interface SaveOptions<Body, Stored> {
   done?: string
   /** Tells the list of the save, where that is not done by its flag. */
   signal?(): void
-  /** Runs once the answer is on the form. */
-  after?(record: Stored): unknown
   /** A second write in place of the toast: `approval.toStart`. */
   submit?(): Promise<unknown>
 }
@@ -49,7 +47,6 @@ export function saveDocument<Form extends DocumentRecord, Stored, Body>(
     question,
     questionTitle,
     done = '保存成功！',
-    after,
     submit,
     signal,
   }: SaveOptions<Body, Stored>,
@@ -64,7 +61,6 @@ export function saveDocument<Form extends DocumentRecord, Stored, Body>(
       const record = await doc.write(send(prepared, Boolean(question)), signal)
       if (isRecord(record)) {
         doc.fill(record)
-        after?.(record)
       } else {
         // Saved, but not echoed. The form stays as typed unless the record can be read.
         await doc.reload().catch(reportError)

@@ -24,6 +24,7 @@ import type { MoneyDocumentPage } from './useMoneyDocument'
 export function useMoneyActions(money: MoneyDocumentPage) {
   const { side, doc, writeOff, approval } = money
   const askingDeposit = ref(false)
+  doc.onFill(() => (askingDeposit.value = false))
 
   const check = () =>
     hasId(doc.form.customerId)
@@ -45,7 +46,6 @@ export function useMoneyActions(money: MoneyDocumentPage) {
       },
       send: (body: MoneyRecord) => side.api.save(body),
       done: '添加成功！',
-      after: () => (askingDeposit.value = false),
       ...(submit && { question: START_QUESTION, submit: approval.toStart }),
     })
   }
