@@ -152,7 +152,7 @@ async function saveUntouched(
   open: () => Promise<unknown>,
 ) {
   const count = (await run.records()).length
-  await run.goHome()
+  await run.leave()
   const reads = run.answersTo(stored.detail)
   await open()
   if (stored.detail) await expect.poll(() => reads.length).toBeGreaterThan(0)
@@ -232,7 +232,7 @@ async function tryToSave(run: FormRun, stored: Stored) {
 async function saveAwkward(run: FormRun, stored: Stored, record: StoredRow | undefined) {
   let usual: unknown
   for (const [name, spoil] of Object.entries<Spoil>(AWKWARD)) {
-    await run.goHome()
+    await run.leave()
     const loaded = await openSpoiled(run, stored, record, (found) =>
       spoiled(completed(found, usual), spoil),
     )
@@ -266,7 +266,7 @@ for (const form of forms) {
     if (form.withoutToken) return
     if (!stored) {
       return test.step('the token expires', async () => {
-        await run.goHome()
+        await run.leave()
         await run.fillNew()
         await addsOne(run, () => saveOnExpiredToken(run, form.save))
       })

@@ -55,7 +55,7 @@ for (const form of forms) {
     await app.settled()
     const path = await app.top.getAttribute('data-path')
     const whole = await run.shown()
-    await run.goHome()
+    await run.leave()
 
     const answers = await holdAnswers(app)
     const opening = run.openStored(record)

@@ -2,7 +2,7 @@ import type { Route } from '@playwright/test'
 import { describeRequest, expect, type App } from '../support'
 import { recordsOf, type Form, type StoredRow } from './form'
 
-const HOME = '/pages/tabbar/home/index'
+const ME = '/pages/tabbar/user/index'
 const LOGIN = '/pages/login/index'
 /** Not those of a covered page, and none that is on its way out. */
 const DIALOG =
@@ -48,14 +48,14 @@ export class FormRun {
     await this.app.login(this.form.user)
   }
 
-  /** Closes the saved form, which may otherwise close itself at any moment. */
-  async goHome() {
+  /** Closes the saved form, which may otherwise close itself at any moment. The home page would take long. */
+  async leave() {
     if (this.form.logsOut) {
       await this.app.at(LOGIN)
       return this.app.login(this.form.user)
     }
-    await this.app.page.evaluate((home) => (location.hash = home), HOME)
-    await this.app.at(HOME)
+    await this.app.page.evaluate((me) => (location.hash = me), ME)
+    await this.app.at(ME)
   }
 
   async fillNew() {

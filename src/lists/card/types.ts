@@ -35,8 +35,9 @@ export interface Figure {
   money?: string
   /** Takes a whole line. */
   wide?: boolean
-  /** Explains the figure, which gets a question mark. */
   run?: () => unknown
+  /** The Vant icon that marks a figure with `run`; an arrow unless said otherwise. */
+  icon?: string
 }
 
 export interface RowAction {

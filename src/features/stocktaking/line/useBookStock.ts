@@ -64,7 +64,6 @@ export function useBookStock(
     tree,
     load,
 
-    /** For a SKU that was found. */
     readBooks: async () => load(await keepsCount()),
 
     /** Reads the books, also when the same warehouse is chosen again. */
