@@ -104,3 +104,26 @@ it("never leaves the former user's rights in force, and asks for missing ones ag
   fakeServer(() => ok(tree))
   await vi.waitUntil(() => ($loginUnit.reloadMissingRights(), mayAdd()))
 })
+
+it.each([
+  ['succeeds', true],
+  ['is refused', false],
+])('requests that expire together share one login, which %s', async (_, succeeds) => {
+  await $loginUnit.startLogin(account)
+  await vi.waitUntil(mayAdd)
+  vi.mocked(reLaunch).mockClear()
+  let logins = 0
+  // Each login voids the token before it.
+  fakeServer(async ({ path, headers, data }) => {
+    const isValid = headers.authorization === `renewed-${logins}`
+    if (path === '/login') logins += 1
+    const authorization = `renewed-${logins}`
+    await new Promise((resolve) => setTimeout(resolve, path === '/login' ? 20 : Number(data.ms)))
+    if (path === '/login') return succeeds ? ok({ ...record, authorization }) : { code: 500 }
+    return isValid ? ok(tree) : expired
+  })
+  // The last one is answered after the login.
+  const sent = await Promise.allSettled([0, 1, 10, 60].map((ms) => post('/a', { ms })))
+  expect(sent.map(({ status }) => status === 'fulfilled')).toEqual(sent.map(() => succeeds))
+  expect([logins, vi.mocked(reLaunch).mock.calls.length]).toEqual([1, succeeds ? 0 : 1])
+})

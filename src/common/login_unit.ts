@@ -107,7 +107,9 @@ async function logIn(account: Account, relaunchOnRefusal: boolean) {
     reportError(error)
     const kind = error instanceof RequestError && lasts() && error.kind
     if (kind === 'unanswered') toast(UNEXPLAINED_FAILURE)
-    if (kind === 'refused' && relaunchOnRefusal) await reLaunch(LOGIN_PAGE)
+    if (kind !== 'refused' || !relaunchOnRefusal) return
+    endSession()
+    await reLaunch(LOGIN_PAGE)
   })
   if (!record || !lasts()) return undefined
 
@@ -118,13 +120,19 @@ async function logIn(account: Account, relaunchOnRefusal: boolean) {
   return record
 }
 
+let running: Promise<LoginRecord | undefined> | undefined
+
 /**
  * Logs in with the given account or the saved one. Gives nothing when there is no usable account,
- * else the running login, which never fails: it ends with the login record, or without.
+ * else the running login, which never fails: it ends with the login record, or without. Whoever gives
+ * no account shares the one that is running, since each login can void the token before it.
  */
-function startLogin(account = session.account, { relaunchOnRefusal = true } = {}) {
+function startLogin(given?: Account, { relaunchOnRefusal = true } = {}) {
+  if (running && !given) return running
+  const account = given ?? session.account
   if (!account?.username || !account.password) return undefined
-  return logIn(account, relaunchOnRefusal)
+  running = logIn(account, relaunchOnRefusal).finally(() => (running = undefined))
+  return running
 }
 
 /** Renews an expired session for the request layer. */

@@ -33,7 +33,7 @@ export function setRelogin(step: () => Promise<boolean>) {
 
 let sessionNo = 0
 
-/** After a logout or a change of user, what is still under way belongs to nobody. */
+/** After a logout, a refused renewal or a change of user, what is still under way belongs to nobody. */
 export const endSession = () => void sessionNo++
 
 /** Gives the test whether the session of this moment still lasts. */
@@ -112,18 +112,14 @@ export async function exchange(method: Method, path: string, data: object = {}, 
   const send = prepare(method, path, data)
   const lasts = holdSession()
   const overlay = loading ? showLoading() : undefined
-  let sentToken = storedToken()
+  const sentToken = storedToken()
   let answer = await transmit(method, send).finally(() => overlay?.hide())
 
-  let mayRenew = true
-  while (answer.code === SESSION_EXPIRED && path !== LOGIN_PATH) {
-    // Another request has logged in since, which can void the tokens before it.
-    const isOutdated = sentToken !== storedToken()
-    const isRenewed = lasts() && (isOutdated || (mayRenew && (await relogin()))) && lasts()
-    if (!isRenewed) throw new RequestError('session', answer.message)
-    mayRenew &&= isOutdated
-    sentToken = storedToken()
-    answer = await transmit(method, send)
+  if (answer.code === SESSION_EXPIRED && path !== LOGIN_PATH) {
+    // Whoever was sent before the last login needs none of its own.
+    const isRenewed = lasts() && (sentToken !== storedToken() || (await relogin())) && lasts()
+    if (isRenewed) answer = await transmit(method, send)
+    if (answer.code === SESSION_EXPIRED) throw new RequestError('session', answer.message)
   }
   if (answer.code !== 0) {
     toast(answer.message || UNEXPLAINED_FAILURE, 5000)

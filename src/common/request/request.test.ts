@@ -129,28 +129,14 @@ describe('an expired session', () => {
     expect(requests).toHaveLength(sends)
   })
 
-  it('ends for all requests that expire together, though each login voids the token before it', async () => {
-    let logins = 0
-    protectedStorage.set('authorization', 'old')
-    setRelogin(async () => {
-      const token = `${++logins}`
-      await Promise.resolve()
-      protectedStorage.set('authorization', token)
-      return true
-    })
-    fakeServer(({ headers }) => (headers.authorization === `${logins}` ? ok() : expired))
-    await Promise.all(['/a', '/b', '/c', '/d'].map((path) => post(path)))
-    expect(logins).toBeLessThanOrEqual(4)
-
-    // A request that was sent before a login needs none of its own.
-    const before = logins
+  it('needs no login for a request that was sent before the last one', async () => {
+    reloginGives('')
     fakeServer(({ headers }) => {
       if (headers.authorization === 'new') return ok()
       protectedStorage.set('authorization', 'new')
       return expired
     })
-    await post('/a')
-    expect(logins).toBe(before)
+    expect(await post('/a')).toEqual(ok())
   })
 
   it('re-sends an upload as an upload, with the token as its only header', async () => {
