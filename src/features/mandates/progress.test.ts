@@ -26,6 +26,17 @@ it('every line of a face-layer order shows the whole art item, which is sold onc
   expect(salesLinesOf(faceLayer)).toEqual([
     { productName: '压花', unitName: '码', totalCount: 90, cloth: rolls },
   ])
+
+  // What the art item lacks is told by its lines.
+  const artItems = [{ artwareName: '压花', rollupCount: 55 }]
+  expect(salesLinesOf({ ...faceLayer, artItems })).toEqual([
+    {
+      productName: '压花',
+      unitName: '米',
+      totalCount: 55,
+      cloth: [{ count: 27.5 }, { count: 27.5 }],
+    },
+  ])
 })
 
 it.each([

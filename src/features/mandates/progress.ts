@@ -55,14 +55,13 @@ export function chainsOf(order: SharedOrder) {
  */
 export function salesLinesOf(order: SharedOrder) {
   const art = order.artItems?.[0]
-  const sold =
-    isFaceLayer(order) && art?.rollupCount
-      ? [{ ...art, rollUpCount: art.rollupCount }]
-      : linesOf(order)
-  return sold.map((line) => ({
-    productName: art?.artwareName ?? '',
-    unitName: line.unitName,
-    totalCount: line.rollUpCount ?? '',
-    cloth: unfoldRolls(line.rollUpCloth ?? []),
-  }))
+  const isSoldOnce = isFaceLayer(order) && art?.rollupCount
+  return linesOf(order)
+    .slice(0, isSoldOnce ? 1 : undefined)
+    .map((line) => ({
+      productName: art?.artwareName ?? '',
+      unitName: line.displayUnit,
+      totalCount: line.rollUpCount ?? '',
+      cloth: unfoldRolls(line.rollUpCloth ?? []),
+    }))
 }
