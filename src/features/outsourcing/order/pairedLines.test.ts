@@ -31,7 +31,7 @@ test('the carrier is owed the whole freight, also once a line is deleted', async
   expect(doc.form.supplierOtherOrder.totalPrice).toBe(48)
 })
 
-test('a freight that was saved before the goods came stays until a line has a share', async () => {
+test('a freight that was saved before the goods came stays until a line has had a share', async () => {
   const outExitList = [{ id: '7' }, { id: '8' }]
   const stored = { id: '1', status: 2, outExitList, supplierOtherOrder: { totalPrice: 100 } }
   fakeServer(({ path }) => ok(path.startsWith('/outProcedure') ? stored : []))
@@ -47,4 +47,5 @@ test('a freight that was saved before the goods came stays until a line has a sh
   }
   expect(handBack({ totalCount: 50 })).toBe(100)
   expect(handBack({ totalCount: 50, freight: '40' })).toBe(40)
+  expect(handBack({ totalCount: 50, freight: '' })).toBe(0)
 })

@@ -64,10 +64,10 @@ export function usePairedLines(doc: DocumentPage<OrderForm, OutsourcedOrder>, ki
     recompute('pricingType')
   }
 
-  /** After an editor, the freight total follows the lines' shares. One without shares stays. */
-  function setItemsCompute() {
+  /** After an editor, the freight total follows the lines' shares. One that had none stays. */
+  function setItemsCompute(_line?: GoodsReceiptLine, replaced?: GoodsReceiptLine) {
     const shares = sumBy(receipts.items, (line) => line.freight)
-    if (isOn(shares)) doc.form.supplierOtherOrder.totalPrice = shares
+    if (isOn(shares) || isOn(replaced?.freight)) doc.form.supplierOtherOrder.totalPrice = shares
   }
   issues.onLine(() => {
     pairUp()
