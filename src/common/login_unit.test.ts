@@ -32,6 +32,12 @@ it('keeps token and password out of plain storage', async () => {
   expect(JSON.stringify({ ...localStorage })).not.toMatch(/token-1|secret/)
 })
 
+it("keeps its edition when another tab's company has a different one", async () => {
+  await $loginUnit.startLogin(account)
+  localStorage.setItem('industry', '1')
+  expect(session.edition).toBe('bh')
+})
+
 it('saves an account per name and password, when both may be remembered', async () => {
   for (const change of [{}, {}, { password: 'new' }, { username: 'wang', savePwd: false }]) {
     await $loginUnit.startLogin({ ...account, ...change })

@@ -27,7 +27,7 @@ export const session = {
     return this.companyObj.companyId ?? ''
   },
   get industry() {
-    return storage.get<number | string>('industry')
+    return this.companyObj.industry
   },
   get edition() {
     return editionOf(this.industry)
