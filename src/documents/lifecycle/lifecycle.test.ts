@@ -303,13 +303,16 @@ test('a submission saves what was changed, and only then', async () => {
 })
 
 test('a user who may not save submits the document as it is stored', async () => {
-  const start = () => ok({ approveStatus: 2 })
-  const { doc, taskStart, sent } = await open({ [FLOW]: () => ok(true), [START]: start }, {}, false)
-  doc.fill(stored)
-  doc.form.remark = '加急'
-  await taskStart()
-  await doc.question.confirmModal()
-  expect([sent(SAVE), sent(START).length]).toEqual([[], 1])
+  const answers = { [FLOW]: () => ok(true), [START]: () => ok({ approveStatus: 2 }) }
+  const { doc, approval, taskStart, save, sent } = await open(answers, undefined, false)
+  const submit = () => save({ question: '提交？', submit: approval.toStart })
+  for (const button of [taskStart, submit]) {
+    doc.form.remark = '加急'
+    await button()
+    await doc.question.confirmModal()
+    expect([sent(SAVE), sent(START).pop()]).toMatchObject([[], { key: 'saleOrder' }])
+  }
+  expect(sent(START)).toHaveLength(2)
 })
 
 test('a decision that passes the document on looks for the next task', async () => {

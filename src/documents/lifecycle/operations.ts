@@ -7,6 +7,7 @@ import { toast, withLoading } from '@/platform/dialogs'
 import { raiseFlags, type FlagName } from '@/store/flags'
 import { DocumentStatus } from './state'
 import type { Answer, DocumentPage, DocumentWith } from './types'
+import { START_QUESTION } from './useApproval'
 
 export const TOAST_MS = 1500
 
@@ -52,6 +53,9 @@ export function saveDocument<Form extends DocumentRecord, Stored, Body>(
   }: SaveOptions<Body, Stored>,
 ) {
   return doc.perform(async () => {
+    // Who may not save submits the document as it is stored.
+    if (submit && doc.saved && !doc.offersSave?.()) return doc.ask(START_QUESTION, submit)
+
     await settleTypeAheads()
     const fault = check?.()
     if (fault) return toast(fault)

@@ -33,8 +33,7 @@ export function useSubmission<Form extends DocumentRecord, Stored, Body extends 
 
   return async function taskStart() {
     await settleTypeAheads()
-    if (!doc.offersSave?.() || (await content()) === stored)
-      return doc.ask(START_QUESTION, approval.toStart)
+    if ((await content()) === stored) return doc.ask(START_QUESTION, approval.toStart)
     return saveDocument(doc, { ...saving, question: START_QUESTION, submit: approval.toStart })
   }
 }
