@@ -2,7 +2,7 @@
 import type { Named } from '@/api/types/common'
 import type { Product, Sku, SkuBarCode } from '@/api/types/product'
 import { joinWith } from '@/common/texts'
-import { copyOf, isOn, sameValue, type Id, type Numeric } from '@/common/values'
+import { copyOf, hasId, isBlank, isOn, sameValue, type Id, type Numeric } from '@/common/values'
 
 /** Holds a price group's price as typed. The columns travel with the save. */
 type PriceColumn = `PG${string}`
@@ -57,8 +57,19 @@ export function addPriceColumns(skus: readonly BhSku[], groups: readonly Named[]
 
 const GOODS_FIELDS = ['unitId', 'unitName', 'conversionValue', 'barCode', 'otherPriceList']
 
-const isOfGoods = (field: string) =>
-  field.startsWith('PG') || [...GOODS_FIELDS, ...ZERO_WHEN_EMPTY].includes(field)
+const isFigure = (field: string) =>
+  field.startsWith('PG') || ZERO_WHEN_EMPTY.some((figure) => figure === field)
+
+const isOfGoods = (field: string) => isFigure(field) || GOODS_FIELDS.includes(field)
+
+/** Whether something goes with the SKU. Stock hangs on its id. */
+export const isFilled = ({ id, barCodes }: BhSku) =>
+  hasId(id) ||
+  barCodes.some(
+    (row) =>
+      !isBlank(row.barCode) ||
+      Object.entries(row).some(([field, value]) => isFigure(field) && isOn(value)),
+  )
 
 /** The row with another SKU's figures. What else the server keeps in it, such as its id, stays. */
 export const withFiguresOf = (source: BarCodeRow, own?: BarCodeRow): BarCodeRow => ({

@@ -8,13 +8,14 @@ import { jargon } from '@/common/jargon'
 import { askForBarcode } from '@/common/permissions'
 import { dataOf, rowsOf } from '@/common/request'
 import { session } from '@/common/session'
+import { hasId, sameValue } from '@/common/values'
 import type { useUnits } from '@/lists'
 import { mayClear, toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import { bhSkuSource, skuOwner } from '../../sku/contracts'
 import { useAxisPickers, type Axis } from '../useAxisPickers'
 import { useProductRecord } from '../useProductRecord'
-import type { BhSku } from '../../sku/barCodes'
+import { isFilled, type BhSku } from '../../sku/barCodes'
 import {
   bhBody,
   bhProblem,
@@ -26,7 +27,7 @@ import {
   type BhForm,
 } from './bhForm'
 import { addUnit, createPlaceholders, findOrAdd, loadCustomParams } from './lookups'
-import { PLACEHOLDER, rebuildSkus } from './rebuildSkus'
+import { rebuildSkus } from './rebuildSkus'
 
 export interface BhSettings {
   opened?: Product
@@ -71,14 +72,15 @@ export function useBhProduct({ priceGroups, customParams, opened, unitList, conf
   }
 
   async function turnAxis(axis: Axis, on: boolean) {
-    const { specs, colors } = product.value
-    const hasChosen =
-      axis === 'color'
-        ? colors.some(({ colorName }) => colorName !== PLACEHOLDER)
-        : specs.some(({ specName }) => specName !== PLACEHOLDER)
+    const none = await placeholder(axis)
+    const isLost = (sku: BhSku) => {
+      const entryId = sku[`${axis}Id`]
+      return !sameValue(entryId, none.id) && (hasId(entryId) || isFilled(sku))
+    }
     const word = axis === 'color' ? jargon('colorName') : '规格'
-    if (!on && hasChosen && !(await mayClear(`${word}及其价格和条码`))) return
-    keepOnly(axis, await placeholder(axis))
+    const what = on ? '价格和条码' : `${word}及其价格和条码`
+    if (product.value.skus.some(isLost) && !(await mayClear(what))) return
+    keepOnly(axis, none)
     product.value[axis === 'color' ? 'useColor' : 'useSpec'] = on ? 1 : 0
   }
 
