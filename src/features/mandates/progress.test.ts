@@ -42,6 +42,11 @@ it('every line of a face-layer order shows the whole art item, which is sold onc
 it.each([
   ['a general order', order, '压花'],
   ['a face-layer order without art items', { ...order, byArtId: 2, artItems: [] }, ''],
+  [
+    'a face-layer order rolled up by line',
+    { ...order, byArtId: 2, artItems: [{ artwareName: '压花', unitName: '码' }] },
+    '压花',
+  ],
 ])('the lines of %s keep their own figures', (_, shared, productName) => {
   expect(salesLinesOf(shared)).toEqual([
     { productName, unitName: '米', totalCount: 55, cloth: [{ count: 27.5 }, { count: 27.5 }] },

@@ -60,7 +60,7 @@ export function salesLinesOf(order: SharedOrder) {
     .slice(0, isSoldOnce ? 1 : undefined)
     .map((line) => ({
       productName: art?.artwareName ?? '',
-      unitName: line.displayUnit,
+      unitName: isSoldOnce ? line.displayUnit : line.unitName,
       totalCount: line.rollUpCount ?? '',
       cloth: unfoldRolls(line.rollUpCloth ?? []),
     }))
