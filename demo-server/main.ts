@@ -1,6 +1,7 @@
 /** Serves the built app and, under /api, a stand-in for the hosted service. */
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
+import { setTimeout as pause } from 'node:timers/promises'
 import { serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
@@ -9,8 +10,15 @@ import { companyProfiles, PASSWORD } from './core/companies.ts'
 
 const dist = process.env.DIST ?? join(import.meta.dirname, '../dist')
 const port = Number(process.env.PORT ?? 5173)
+const latency = Number(process.env.LATENCY ?? 0)
 
 const app = new Hono()
+if (latency > 0) {
+  app.use('/api/*', async (_http, next) => {
+    await next()
+    await pause(latency * (0.5 + Math.random()))
+  })
+}
 app.route('/api', await createApi({ withControls: process.env.DEMO_CONTROLS === '1' }))
 if (existsSync(dist)) {
   app.use(async (http, next) => {
