@@ -121,10 +121,8 @@ export class App {
     return this.uppermost(this.top.getByLabel(label, { exact: true }))
   }
 
-  /** The last visible match. A popup on its way out no longer counts, for its parts are gone before a tap. */
   private uppermost(matches: Locator) {
-    const staying = this.page.locator(':not([class*="-leave-active"] *)')
-    return matches.and(staying).filter({ visible: true }).last()
+    return matches.filter({ visible: true }).last()
   }
 
   /** Opens the select row with this label, picks these options in turn and confirms. */
