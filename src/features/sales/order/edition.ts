@@ -76,8 +76,9 @@ export interface SalesOrderEdition<
   showsPrices(state: OrderState): boolean
   print(form: OrderForm): Partial<PrintRequest>
 
-  /** The edition's own fields of a new form, and of the form for a record. */
+  /** What the edition's new form starts with. */
   newFields?(): OrderForm
+  /** What its form holds otherwise than the record. */
   fieldsOf?(record: SaleOrder<Stored>, form: OrderForm): OrderForm
   /** Runs when the form has been filled. */
   linesOf(record: SaleOrder<Stored>, state: OrderState): Line[]

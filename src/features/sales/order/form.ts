@@ -14,16 +14,6 @@ const ECHOED = [
   'sourceNo',
 ] as const
 
-/** Sent like those, but not empty at the start. */
-const ALSO_ECHOED = ['agentId', 'saleTime', 'receiveType', 'sourceType'] as const
-
-// prettier-ignore
-const READ = [
-  ...ECHOED, ...ALSO_ECHOED, ...deliveryFields, 'deliveryType', 'deliveryTypeName', 'id', 'number',
-  'status', 'approveStatus', 'approveInstanceId', 'styleType', 'updateTime', 'salesmanName',
-  'authMerchantName', 'agentName', 'storeName', 'refundPrice', 'printNum', 'shareNum',
-] as const
-
 export const newForm = (): OrderForm => ({
   ...emptyFields([...ECHOED, 'id', 'number', 'updateTime', 'customerId', 'customerName']),
   ...emptyFields(deliveryFields),
@@ -36,22 +26,19 @@ export const newForm = (): OrderForm => ({
   deliveryTypeName: '自提',
 })
 
-/** A typed customer has no id, and the name that the form holds is not overwritten. */
-function customerOf(record: SaleOrder<unknown>, form: OrderForm) {
-  if (!isOn(record.isTempCustomer)) return pick(record, ['customerId', 'customerName'])
-  if (form.customerName) return pick(form, ['customerId', 'customerName'])
-  return { customerId: '', customerName: record.customerName }
+/** The stored header. A typed customer has no id, and the name that the form holds is not overwritten. */
+export function formOf(record: SaleOrder<unknown>, form: OrderForm): OrderForm {
+  const { items: _items, receives: _receives, ...header } = record
+  if (!isOn(record.isTempCustomer)) return header
+  if (!form.customerName) return { ...header, customerId: '' }
+  const { customerId, customerName } = form
+  return { ...header, customerId, customerName }
 }
-
-export const formOf = (record: SaleOrder<unknown>, form: OrderForm): OrderForm => ({
-  ...pick(record, READ),
-  ...customerOf(record, form),
-})
 
 export function commonBody({ form, receives, totals }: OrderSheet<OrderLine>) {
   return {
     companyId: session.companyId,
-    ...pick(form, [...ECHOED, ...ALSO_ECHOED]),
+    ...pick(form, [...ECHOED, 'agentId', 'saleTime', 'receiveType', 'sourceType']),
     ...deliveryBody(form),
     ...idOrName(form, 'customerId', 'customerName'),
     receives,

@@ -3,7 +3,7 @@ import { $api } from '@/api'
 import type { SaleOrder } from '@/api/types/sales'
 import { dataOf, isTestEnvironment } from '@/common/request'
 import { settings } from '@/common/settings'
-import { isOn, pick, type Id } from '@/common/values'
+import { isOn, type Id } from '@/common/values'
 import type { DocumentWith } from '@/documents'
 import { shareToChat } from '@/platform/share'
 import type { OrderForm, OrderState } from './edition'
@@ -25,12 +25,10 @@ export const newSignatureFields = (): OrderForm => ({
 })
 
 /** Only a contract holds the signer: without one the form keeps its own. */
-export const signatureFieldsOf = (record: SaleOrder<unknown>, form: OrderForm): OrderForm => ({
-  needElectronicSignature: isOn(record.signatureStatus),
-  signatureStatus: record.signatureStatus,
-  signType: record.signType,
-  ...pick(record.electronicContract ?? form, ['idName', 'idNo']),
-})
+export function signatureFieldsOf(record: SaleOrder<unknown>, form: OrderForm): OrderForm {
+  const { idName, idNo } = record.electronicContract ?? form
+  return { needElectronicSignature: isOn(record.signatureStatus), idName, idNo }
+}
 
 /** A new order has the company's sign type, and so has one from before signatures were used. */
 export function useSignType(doc: DocumentWith<OrderForm>) {

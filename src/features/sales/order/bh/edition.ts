@@ -1,6 +1,6 @@
 import { $api } from '@/api'
 import type { BhSaleOrderItem } from '@/api/types/sales'
-import { isOn, pick } from '@/common/values'
+import { isOn } from '@/common/values'
 import { emptyFields, usualActions } from '@/documents'
 import { detailModeOf } from '@/documents/lines/merchandise/detailRows'
 import { detailQuery, storedDetailMode } from '@/documents/lines/merchandise/useDetailSwitches'
@@ -41,8 +41,6 @@ export const bhOrder: SalesOrderEdition<BhSaleOrderItem, 'outStock'> = {
     isOutStock: 1,
   }),
   fieldsOf: (record, form) => ({
-    ...pick(record, ['attachUrl', 'customerLocation', 'customParamsObj', 'showModel']),
-    ...pick(record, ['useMiaConver', 'priceForAfterConver', 'isAutoCutStock', 'isOutStock']),
     ...detailModeOf(record, form),
     ...signatureFieldsOf(record, form),
   }),

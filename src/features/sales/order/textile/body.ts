@@ -7,7 +7,7 @@ import type { OrderSheet } from '../edition'
 
 /** The order's own switches, by their names on the wire. */
 // prettier-ignore
-export const ORDER_SWITCHES = [
+const ORDER_SWITCHES = [
   'isBatchInput', 'cutIsntPieces', 'useMiaConver', 'priceForAfterConver', 'isAutoCutStock',
 ] as const
 

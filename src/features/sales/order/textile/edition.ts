@@ -1,12 +1,12 @@
 import { $api } from '@/api'
 import type { SaleOrderItem } from '@/api/types/sales'
-import { isOn, pick, sameValue } from '@/common/values'
+import { isOn, sameValue } from '@/common/values'
 import { blankFreight, emptyFields, freightFault, SAVE_QUESTION, usualActions } from '@/documents'
 import { storage } from '@/platform/storage'
 import { refundRule, reopenRule, saveRules } from '../actionRules'
 import type { SalesOrderEdition } from '../edition'
 import { newSignatureFields, signatureCaption, signatureFieldsOf, signsOrders } from '../signature'
-import { ORDER_SWITCHES, textileOrderBody } from './body'
+import { textileOrderBody } from './body'
 import { cardOf, lineOfRecord, orderedLine } from './lines'
 
 const stored = (key: string) => isOn(storage.get<boolean>(key))
@@ -42,11 +42,7 @@ export const textileOrder: SalesOrderEdition<SaleOrderItem, 'editRemark' | 'shar
     priceForAfterConver: stored('priceForAfterConver'),
     isAutoCutStock: stored('isAutoCutStock'),
   }),
-  fieldsOf: (record, form) => ({
-    ...pick(record, ['cost', 'attachUrl', 'customerLocation', 'shippingType']),
-    ...pick(record, ['supplierOtherOrder', ...ORDER_SWITCHES]),
-    ...signatureFieldsOf(record, form),
-  }),
+  fieldsOf: signatureFieldsOf,
   linesOf: (record) => (record.items ?? []).map(lineOfRecord),
   linesOfPreOrder: (lines, { form, configObj }) =>
     lines.map((line) => orderedLine(line, form.exchangeRate, configObj)),

@@ -63,7 +63,7 @@ test.each([
   [{ customerName: '散客乙', customerId: '' }, '散客乙'],
 ])('a typed customer has no id, and keeps the name on the form: %j', (form, customerName) => {
   const record = { isTempCustomer: 1, customerId: 77, customerName: '散客甲' }
-  expect(formOf(record, form)).toEqual({ customerId: '', customerName })
+  expect(formOf(record, form)).toMatchObject({ customerId: '', customerName })
 })
 
 test('a line goes by id or by name, without empty rolls or a cost the user may not see', () => {

@@ -80,7 +80,6 @@ export const zdOrder: SalesOrderEdition<ZdLine> = {
   preOrderList: '/sub-order/pages/zdPreOrderList',
   saveQuestion: '您确认销售吗？确认后，本单金额将入账；',
 
-  fieldsOf: (record) => pick(record, ['showModel']),
   linesOf: (record) => (record.items ?? []).map(lineOfRecord),
   linesOfPreOrder: (lines) => lines.map(lineOfPreOrder),
   takeStocks: (line, [stock]) => (line.stockObj = stock),
