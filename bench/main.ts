@@ -6,8 +6,9 @@ import { measureHeap } from './heap.ts'
 import { measureKeys } from './keys.ts'
 import { measureLatency } from './latency.ts'
 import { measureList } from './list.ts'
-import { buildApp, SLOWDOWN, startPhones } from './phone.ts'
-import { markdownOf, type Row } from './table.ts'
+import { buildApp, startPhones } from './phone.ts'
+import { PHONE_SCORE } from './score.ts'
+import { markdownOf, times, type Row } from './table.ts'
 import { measureTaps } from './taps.ts'
 
 const PARTS = {
@@ -44,6 +45,12 @@ try {
 }
 
 const machine = `${availableParallelism()} cores (${cpus()[0]?.model})`
-console.log(`\n${markdownOf(rows)}\n`)
-console.log(`Chromium ${phones.version} at ${SLOWDOWN}× CPU slowdown, on ${machine},`)
-console.log(`load average ${loadavg()[0]!.toFixed(1)}.`)
+const { version, score, slowdown } = phones
+const isFastEnough = score >= PHONE_SCORE
+console.log(`\n${markdownOf(rows, isFastEnough)}\n`)
+console.log(`Chromium ${version} on ${machine}, load average ${loadavg()[0]!.toFixed(1)}.`)
+console.log(
+  isFastEnough
+    ? `Its score of ${Math.round(score)} is slowed down ${times(slowdown)} to a mid-range phone's ${PHONE_SCORE}.`
+    : `Its score is ${Math.round(score)}, and a mid-range phone's ${PHONE_SCORE}: it is too slow for a verdict.`,
+)

@@ -1,4 +1,4 @@
-/** The stand-in for a cheap phone: the production build in a Chromium that can be slowed down. */
+/** The stand-in for a mid-range phone: the production build in a Chromium that can be slowed down. */
 import { spawn } from 'node:child_process'
 import { randomUUID } from 'node:crypto'
 import { once } from 'node:events'
@@ -6,9 +6,9 @@ import { chromium, type CDPSession } from '@playwright/test'
 import { build } from 'vite'
 import { App, type DemoUser } from '../e2e/support/app.ts'
 import { findChromium } from '../scripts/chromium.mjs'
-import { rest } from './stopwatch.ts'
+import { measureScores, PHONE_SCORE } from './score.ts'
+import { median, rest } from './stopwatch.ts'
 
-export const SLOWDOWN = 4
 const DIST = '.cache/bench-app'
 
 export interface Phone {
@@ -34,6 +34,8 @@ async function startServer() {
 export async function startPhones() {
   const { server, baseURL } = await startServer()
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-gpu'] })
+  const score = median(await measureScores(browser))
+  const slowdown = Math.max(score / PHONE_SCORE, 1)
 
   /** Measures on a phone of its own, logged in, with its own copy of the demo data. */
   async function use<T>(user: DemoUser, measure: (phone: Phone) => Promise<T>) {
@@ -49,7 +51,7 @@ export async function startPhones() {
     const throttle = (rate: number) => devTools.send('Emulation.setCPUThrottlingRate', { rate })
 
     async function slowly<Result>(action: () => Promise<Result>) {
-      await throttle(SLOWDOWN)
+      await throttle(slowdown)
       return action().finally(() => throttle(1))
     }
 
@@ -66,7 +68,7 @@ export async function startPhones() {
     server.kill()
   }
 
-  return { use, stop, version: browser.version() }
+  return { use, stop, score, slowdown, version: browser.version() }
 }
 
 export type Phones = Awaited<ReturnType<typeof startPhones>>

@@ -8,9 +8,11 @@ export interface Row {
 export const ms = (milliseconds: number) => `${Math.round(milliseconds)} ms`
 export const times = (ratio: number) => `${ratio.toFixed(2)}×`
 
-export function markdownOf(rows: Row[]) {
+/** Whether the targets are met can be told only where the machine stands for the phone. */
+export function markdownOf(rows: Row[], hasVerdict: boolean) {
+  const verdictOn = ({ met }: Row) => (!hasVerdict ? '?' : met ? 'yes' : 'NO')
   const head = ['measure', 'target', 'measured', 'met']
-  const body = rows.map((row) => [row.measure, row.target, row.measured, row.met ? 'yes' : 'NO'])
+  const body = rows.map((row) => [row.measure, row.target, row.measured, verdictOn(row)])
   const widths = head.map((_, column) =>
     Math.max(...[head, ...body].map((cells) => cells[column]!.length)),
   )

@@ -1,0 +1,47 @@
+/** How fast a processor runs scripts, by the score that browsers' developer tools go by. */
+import type { Browser } from '@playwright/test'
+
+/** A mid-range phone's. A cheap one has 264. */
+export const PHONE_SCORE = 1000
+
+const ROUNDS = 5
+
+/**
+ * Runs in the page: how often in a second a text is put together and a list copied, each divided by ten,
+ * and the mean of both.
+ */
+function score() {
+  function tenthPerSecond(task: (run: number) => void) {
+    const start = performance.now()
+    let runs = 0
+    for (; performance.now() - start < 500; runs++) task(runs)
+    return (runs * 100) / (performance.now() - start)
+  }
+
+  function spell() {
+    let text = ''
+    for (let letter = 0; letter < 10_000; letter++) text += 'a'
+    // A text that nobody reads could be left out by the engine.
+    if (text.length !== 10_000) throw new Error(text)
+  }
+
+  const lists = [0, 1].map(() => Array.from({ length: 100_000 }, (_, index) => index))
+
+  /** To and fro, so that each copy is read by the next. */
+  function copy(run: number) {
+    // Held here: the engine is several times slower with variables from outside that change.
+    const from = lists[run % 2]!
+    const to = lists[(run + 1) % 2]!
+    for (let index = 0; index < from.length; index++) to[index] = from[index]!
+  }
+
+  return (tenthPerSecond(spell) + tenthPerSecond(copy)) / 2
+}
+
+export async function measureScores(browser: Browser) {
+  const page = await browser.newPage()
+  const scores: number[] = []
+  for (let round = 0; round < ROUNDS; round++) scores.push(await page.evaluate(score))
+  await page.close()
+  return scores
+}
