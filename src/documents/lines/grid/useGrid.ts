@@ -1,9 +1,10 @@
 import { computed, proxyRefs, ref, type ComputedRef } from 'vue'
 import type { LineIdentity } from '@/api/types/document'
 import type { Numeric } from '@/common/values'
+import { settleNames } from '@/components/typeAhead'
 import { showModal } from '@/platform/dialogs'
 import { usePage } from '@/platform/navigation'
-import type { LineIdentityBlock } from '../identity/useLineIdentity'
+import type { IdentityChange, LineIdentityBlock } from '../identity/useLineIdentity'
 import { ownPicture, type GridCell, type GridLine } from './cells'
 import * as rules from './grid'
 import { axesOf, COLOR, fieldsOn, GridMode, gridModeOfQuery, SPEC, valueOn } from './mode'
@@ -44,6 +45,18 @@ export function useGrid({ places, startPrice, emptiesWithLeads, linksLeads }: Gr
     unifiedNumber.value = ''
   }
 
+  /** The former product's, when another one was typed. */
+  let formerPrice: Numeric = ''
+
+  /** A product has its own grid, but one that the catalogue lacks takes over the former one's. */
+  function followGoods({ field, typed, isFound }: IdentityChange) {
+    if (field !== 'product') return
+    const price = rules.priceOf(grid.value)
+    if (typed) formerPrice = price
+    else load()
+    if (isFound && price !== formerPrice) rules.setPrice(grid.value, price)
+  }
+
   function tap(lead: rules.Lead) {
     if (multiple.value) return rules.toggleLead(grid.value, lead)
     rules.showLead(grid.value, lead)
@@ -60,7 +73,9 @@ export function useGrid({ places, startPrice, emptiesWithLeads, linksLeads }: Gr
     else rules.takeLeads(grid.value, picked, startPrice?.())
   }
 
-  function pick(axis: Axis, identity: LineIdentityBlock) {
+  async function pick(axis: Axis, identity: LineIdentityBlock) {
+    // A product that is found while the picker is open would be given the former one's values.
+    await settleNames()
     const rows = axis === axes.lead ? grid.value.leads : grid.value.shown
     const open = axis === COLOR ? identity.pickColor : identity.pickSpec
     open({ selects: 1, oldSelects: rows.map((row) => fieldsOn(axis, row)) })
@@ -104,6 +119,8 @@ export function useGrid({ places, startPrice, emptiesWithLeads, linksLeads }: Gr
     pickerRules: { onSpecs: take(SPEC), onColors: take(COLOR) },
     priceUnpriced: (price: Numeric) => rules.priceUnpriced(grid.value, price),
     load,
+    /** For the identity's `onGoods`. */
+    followGoods,
     tap,
     pick,
     applyToAll,

@@ -111,6 +111,26 @@ it('keeps what is entered for a typed product that is renamed, or found in the c
   expect(line.value).toMatchObject({ productId: 70, productName: '府绸', skuId: '6', ...entered })
 })
 
+const entered = { unitPrice: '9', priceTyped: true, discount: '90', unitName: '码' }
+it.each<[string, OrderItem, OrderItem]>([
+  ['nothing', {}, { unitPrice: '', discount: '', unitName: '米' }],
+  ['price, discount and unit', entered, entered],
+])(
+  'a product typed over another counts as chosen when it is found, and keeps %s entered since',
+  async (_, since, left) => {
+    const { line, identity } = await open({
+      onGoods: ({ typed }) => void (typed || (line.value.discount = '')),
+    })
+    const former = { unitPrice: '20', discount: '80', unitName: '条' }
+    Object.assign(line.value, former)
+    identity.typeProduct('M1')
+    expect(line.value).toMatchObject(former)
+    Object.assign(line.value, since)
+    await identity.selectProduct({ id: 70, name: '府绸', number: 'M1' })
+    expect(line.value).toMatchObject({ productId: 70, ...left })
+  },
+)
+
 it('keeps a unit that is entered before the product has arrived', async () => {
   const { line, identity } = await open()
   const choice = identity.selectProduct({ id: 70, name: '府绸' })

@@ -1,6 +1,6 @@
 /** On a slow line a typed product is found in the catalogue only after more has been entered for it. */
 import type { ProductHit } from '@/api/types/product'
-import { hasId, type Id } from '@/common/values'
+import { hasId, pick, type Id } from '@/common/values'
 
 /** Whether the product is the one whose name or number was typed: what was entered for it stays. */
 export const isTypedProduct = (
@@ -9,13 +9,14 @@ export const isTypedProduct = (
   typed: string | null | undefined,
 ) => !!typed && !hasId(heldId) && [name, number].includes(typed)
 
-/** Tells a unit entered since its product was typed or chosen, which is newer than the product's own. */
-export function watchUnit(record: () => { unitId?: Id; unitName?: string }) {
-  const now = () => [record().unitId, record().unitName].join('/')
-  let atChoice = '/'
+/** Tells what was entered since a product was typed or chosen, which is newer than what came with it. */
+export function watchEntries<Entries extends object>(record: () => Entries) {
+  let atChoice: Partial<Entries> = {}
+  const isNewer = (field: keyof Entries) => (record()[field] ?? '') !== (atChoice[field] ?? '')
   return {
     /** The product has just been typed or chosen. */
-    note: () => void (atChoice = now()),
-    isNewer: () => now() !== atChoice,
+    note: () => void (atChoice = { ...record() }),
+    isNewer,
+    newer: () => pick(record(), (Object.keys(record()) as (keyof Entries)[]).filter(isNewer)),
   }
 }

@@ -8,8 +8,9 @@ import { createTurns } from '@/common/async'
 import type { ChosenColor, ChosenSpec } from '@/common/contracts/catalogue'
 import { editions, type Edition } from '@/common/edition'
 import { dataOf } from '@/common/request/answers'
-import { hasId, isOn, sameValue, type Id } from '@/common/values'
+import { hasId, isBlank, isOn, pick, sameValue, type Id } from '@/common/values'
 import type { Candidates } from '@/components/typeAhead'
+import { isPriceTyped } from '../price/usePrice'
 import { bulkOrCut, startUnitOf, stockUnitOf } from '../pricing'
 import type { LineEditor } from '../useLineEditor'
 import { useCatalogueCandidates, type SearchRules } from './candidates'
@@ -25,16 +26,15 @@ import {
 } from './goods'
 import { useCataloguePickers, type PickerRules } from './pickers'
 import { useProductTypes, type ProductTypes } from './productTypes'
-import { isTypedProduct, watchUnit } from './typedProduct'
+import { isTypedProduct, watchEntries } from './typedProduct'
 
 export interface IdentityChange {
   field: 'product' | 'color' | 'spec'
   /** A name that the catalogue lacks, as opposed to a choice or an emptied field. */
   typed: boolean
+  /** A product that was typed before, and is chosen only now that the catalogue has answered. */
+  isFound?: boolean
 }
-
-/** The former product is gone, and what belonged to it. */
-export const replacesProduct = ({ field, typed }: IdentityChange) => field === 'product' && !typed
 
 export interface IdentityRules extends PickerRules, SearchRules {
   edition?: Edition
@@ -83,7 +83,7 @@ export function useLineIdentity<Line extends IdentityLine>(
   const productTurns = createTurns()
   const skuTurns = createTurns()
   let productLoad: Promise<unknown> | undefined
-  const unit = watchUnit(() => line.value)
+  const entries = watchEntries<IdentityLine>(() => line.value)
 
   const write = (fields: IdentityLine) => void Object.assign(line.value, fields)
 
@@ -94,19 +94,29 @@ export function useLineIdentity<Line extends IdentityLine>(
       : stockUnitOf(product)
   }
 
-  function change(field: IdentityChange['field'], typed: boolean, fields: IdentityLine) {
+  function change(goods: IdentityChange, fields: IdentityLine) {
     skuTurns.cancel()
     write({ ...withoutSku(line.value), ...fields })
-    rules.onGoods?.({ field, typed })
+    rules.onGoods?.(goods)
   }
 
-  /** Another product has its own colours and specs. */
-  function changeProduct(typed: boolean, fields: IdentityLine) {
+  /** Another product has its own colours and specs. The price of the former one is no longer the user's. */
+  function changeProduct(goods: Omit<IdentityChange, 'field'>, fields: IdentityLine) {
     productTurns.cancel()
     const emptied = { productObj: {}, ...colorFields(), ...(hasSpecs && specFields()) }
-    const price = !typed && { priceTyped: false, ...(!rules.keepsPrice && { unitPrice: '' }) }
-    change('product', typed, { ...fields, ...emptied, ...price })
-    unit.note()
+    const price = !goods.typed && !rules.keepsPrice && { unitPrice: '' }
+    change({ field: 'product', ...goods }, { ...fields, ...emptied, ...price, priceTyped: false })
+  }
+
+  /** On a slow line more has been entered for a typed product before it is found. That stays. */
+  function takeFound(fields: IdentityLine) {
+    const entered = entries.newer()
+    const price = isPriceTyped(line.value) && pick(line.value, ['unitPrice', 'priceTyped'])
+    changeProduct({ typed: false, isFound: true }, fields)
+    const emptied = Object.entries(entered).filter(([field]) =>
+      isBlank(Reflect.get(line.value, field)),
+    )
+    write({ ...Object.fromEntries(emptied), ...price })
   }
 
   async function loadProduct(id: Id) {
@@ -114,7 +124,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     const product = await dataOf($api.product.remote(`get.${variant}`, { id }))
     if (!isLatest() || !product) return
     if (!rules.productType) write(typeOf(line.value, product, types))
-    write({ productObj: product, ...(!unit.isNewer() && unitOf(product)) })
+    write({ productObj: product, ...(!entries.isNewer('unitName') && unitOf(product)) })
     await rules.onProduct?.(product)
   }
 
@@ -123,10 +133,11 @@ export function useLineIdentity<Line extends IdentityLine>(
     const fields = productFields(product)
     const { productId } = fields
     if (sameValue(productId, line.value.productId)) return
-    // On a slow line a typed name is found only after more has been entered for it.
-    const isFound = product && isTypedProduct(product, line.value.productId, productText())
-    if (isFound) write(fields)
-    else changeProduct(false, fields)
+    if (product && isTypedProduct(product, line.value.productId, productText())) takeFound(fields)
+    else {
+      changeProduct({ typed: false }, fields)
+      entries.note()
+    }
     if (hasId(productId)) await Promise.all([(productLoad = loadProduct(productId)), lookUpSku()])
   }
 
@@ -140,8 +151,9 @@ export function useLineIdentity<Line extends IdentityLine>(
       ...(!isNumber && { productName: text }),
       ...(!byName && { productNumber: text }),
     }
-    if (hasId(line.value.productId)) changeProduct(true, { ...productFields(), ...fields })
-    else write(fields)
+    if (!hasId(line.value.productId)) return write(fields)
+    changeProduct({ typed: true }, { ...productFields(), ...fields })
+    entries.note()
   }
 
   function selectType(type: { id: Code; name: string }) {
@@ -189,24 +201,24 @@ export function useLineIdentity<Line extends IdentityLine>(
   async function selectColor(color?: Partial<ChosenColor>) {
     const fields = colorFields(color)
     const isSame = sameValue(fields.colorId, line.value.colorId)
-    if (!isSame && (color || !rules.keepsEmptied)) change('color', false, fields)
+    if (!isSame && (color || !rules.keepsEmptied)) change({ field: 'color', typed: false }, fields)
     return lookUpSku()
   }
 
   async function selectSpec(spec?: Partial<ChosenSpec>) {
     const fields = specFields(spec)
     const isSame = sameValue(fields.specId, line.value.specId)
-    if (!isSame && (spec || !rules.keepsEmptied)) change('spec', false, fields)
+    if (!isSame && (spec || !rules.keepsEmptied)) change({ field: 'spec', typed: false }, fields)
     return lookUpSku()
   }
 
   function typeColor(colorName: string) {
-    if (colorName) change('color', true, { ...colorFields(), colorName })
+    if (colorName) change({ field: 'color', typed: true }, { ...colorFields(), colorName })
     else return selectColor()
   }
 
   function typeSpec(specName: string) {
-    if (specName) change('spec', true, { ...specFields(), specName })
+    if (specName) change({ field: 'spec', typed: true }, { ...specFields(), specName })
     else return selectSpec()
   }
 

@@ -25,8 +25,8 @@ interface SkuPriceRules {
 }
 
 /**
- * What a price is asked for: a chosen product or unit or a barcode, which replaces any price; a SKU found by
- * colour or spec, which leaves a typed one; or a quantity, which only fills an empty one.
+ * What a price is asked for: a chosen unit or a barcode, which replaces any price; a SKU found by product,
+ * colour or spec, which leaves one typed for it; or a quantity, which only fills an empty one.
  */
 export type PriceCause = 'choice' | 'sku' | 'quantity'
 

@@ -61,10 +61,10 @@ export function useGoods<Line extends MerchandiseItem>(
       rules.onGoods?.(change)
     },
     onProduct: (product) => Promise.all([rules.onProduct?.(product), presetSku(product)]),
-    onSku: (sku) => takeSku(sku, 'lookup', 'sku'),
+    onSku: (sku) => takeSku(sku, 'lookup'),
   })
 
-  function takeSku(sku: Sku, from: 'product' | 'lookup', by: PriceCause) {
+  function takeSku(sku: Sku, from: 'product' | 'lookup', by: PriceCause = 'sku') {
     rules.onSku?.(sku, from)
     return Promise.all([rules.getSkuPrice?.(by), rules.getstockObj?.()])
   }
@@ -101,7 +101,7 @@ export function useGoods<Line extends MerchandiseItem>(
 
   function presetSku(product: Product) {
     const sku = preset(product)
-    return sku && takeSku(sku, 'product', 'choice')
+    return sku && takeSku(sku, 'product')
   }
 
   // "继续添加" keeps the product. Nothing else would bring its only SKU or spec a second time.

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { fakeServer, ok } from '@/common/testing'
+import { typePrice } from '@/documents/lines/price/usePrice'
 import { inPage } from '@/documents/testing'
 import { useBhLine } from './useBhLine'
 
@@ -26,4 +27,15 @@ test('a line opened again before the order is stored costs what its corrected sp
     editor.handBack()
     line = putLines.mock.lastCall![0][0]
   }
+})
+
+test('a price typed before the goods are found outlasts the only SKU that they have', async () => {
+  fakeServer(({ path }) =>
+    ok(path.endsWith('/detail') ? { stockUnitId: 1, skus: [{ id: 1 }] } : [{ purchasePrice: 18 }]),
+  )
+  const { editor, goods } = await inPage(useBhLine)
+  goods.typeProduct('抽纸')
+  typePrice(editor.line.value, '9')
+  await goods.selectProduct({ id: 9, name: '抽纸' })
+  expect(editor.line.value).toMatchObject({ skuId: 1, unitPrice: '9' })
 })

@@ -7,11 +7,7 @@ import { emptyFields, placesOf } from '@/documents'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
 import { useGrid } from '@/documents/lines/grid/useGrid'
 import { GRID_PRODUCT_TYPES, useProductTypes } from '@/documents/lines/identity/productTypes'
-import {
-  replacesProduct,
-  useLineIdentity,
-  type IdentityChange,
-} from '@/documents/lines/identity/useLineIdentity'
+import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { isPriceTyped } from '@/documents/lines/price/usePrice'
 import { identityProblem } from '@/documents/lines/useLineEditor'
 import { editedCells, type XbLine } from '../../gridLines'
@@ -66,9 +62,8 @@ export function useXbLine() {
   }
 
   function forgetSku(change: IdentityChange) {
-    if (change.field !== 'product') return
-    write({ supplierProductNumber: '', secondUnit: undefined })
-    if (replacesProduct(change)) grid.load()
+    grid.followGoods(change)
+    if (change.field === 'product') write({ supplierProductNumber: '', secondUnit: undefined })
   }
 
   function lookedUp(unitPrice: Numeric) {
@@ -82,7 +77,8 @@ export function useXbLine() {
     otherUnitName,
   }: Product) {
     const secondUnit = { id: otherUnitId, name: otherUnitName }
-    write({ supplierProductNumber, secondUnit })
+    line.value.supplierProductNumber ||= supplierProductNumber
+    write({ secondUnit })
     lookedUp(retailPrice || 0)
     grid.priceUnpriced(line.value.unitPrice)
   }

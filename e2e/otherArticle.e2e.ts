@@ -1,0 +1,58 @@
+/** Another article on a line brings its own price, whether it is chosen or typed. */
+import { forms } from './forms'
+import { editFirstLine } from './forms/documentSteps'
+import { FormRun } from './forms/FormRun'
+import { expect, test, type App } from './support'
+import { pickAxis } from './support/lines'
+
+/** A row of the table of forms for each kind of line and each rule for its price. */
+const articles: [form: string, product: string, color: string, spec?: string][] = [
+  ['textile sales order', '水洗亚麻', '雾蓝'],
+  ['zd sales order', '涤纶人字带', '卡其', '38mm'],
+  ['xb sales order', '商务双肩包', '黑色', '大号'],
+  ['bh sales order', '折叠收纳箱', '卡其', '大号'],
+  ['textile pre-order', '水洗亚麻', '雾蓝'],
+  ['textile purchase order', '水洗亚麻', '雾蓝'],
+  ['dyeing order', '水洗亚麻', '雾蓝'],
+  ['loss report', '水洗亚麻', '雾蓝'],
+]
+
+async function type(app: App, label: string, text: string) {
+  await app.field(label).fill(text)
+  await app.page.keyboard.press('Enter')
+}
+
+for (const [name, product, color, spec] of articles) {
+  test(`${name}: an article typed on a slow line is as good as a chosen one`, async ({ app }) => {
+    const form = forms.find((row) => row.name === name)!
+    const run = new FormRun(app, form)
+    await run.logIn()
+
+    async function saveWith(enter: typeof type) {
+      await run.fillNew()
+      await editFirstLine(app, async () => {
+        await app.top.getByLabel(/单价/).first().fill('12.34')
+        await enter(app, '商品', product)
+        if (form.user === 'xb') {
+          await pickAxis(app, '选择规格', spec!)
+          await pickAxis(app, '选择颜色', color)
+          await app.field(color).fill('3')
+          return
+        }
+        if (spec) await enter(app, '规格', spec)
+        await enter(app, '颜色', color)
+      })
+      const button = await run.lastButton()
+      const body = await app.sends(form.save, () => button.click())
+      await run.leave()
+      return body.items ?? body.outExitList
+    }
+
+    const chosen = await saveWith((_, label, text) => app.suggest(label, text))
+    await app.page.route('**/api/**', async (route) => {
+      await new Promise((answer) => setTimeout(answer, 250))
+      await route.continue()
+    })
+    expect(await saveWith(type)).toEqual(chosen)
+  })
+}
