@@ -131,6 +131,16 @@ it.each<[string, OrderItem, OrderItem]>([
   },
 )
 
+it('offers the colours of the company for a product typed on a new line', async () => {
+  const { line, identity } = await open({ names: 'name' })
+  const red = { id: 1, name: '红' }
+  fakeServer(() => ok({ data: [red], total: 1 }))
+  line.value = { productType: 1 }
+  identity.typeProduct('手写')
+  await identity.colors.search('')
+  expect(identity.colors.rows).toEqual([red])
+})
+
 it('keeps a unit that is entered before the product has arrived', async () => {
   const { line, identity } = await open()
   const choice = identity.selectProduct({ id: 70, name: '府绸' })

@@ -41,7 +41,8 @@ export interface IdentityRules extends PickerRules, SearchRules {
   types?: ProductTypes
   /**
    * What a typed product has. Unless given, both: in one field, or in two where the company keeps them
-   * apart. `number`: goods outside the catalogue can only be named in the second field.
+   * apart. `name`: the field holds the name, which is the number too unless the line is a booking's.
+   * `number`: goods outside the catalogue can only be named in the second field.
    */
   names?: 'name' | 'number' | 'oneField'
   /** In the place of all the company's units. */
@@ -149,7 +150,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     const isNumber = names === 'number' || splitsName.value
     const fields = {
       ...(!isNumber && { productName: text }),
-      ...(!byName && { productNumber: text }),
+      ...(!(byName && rules.isBooking) && { productNumber: text }),
     }
     if (!hasId(line.value.productId)) return write(fields)
     changeProduct({ typed: true }, { ...productFields(), ...fields })

@@ -120,8 +120,6 @@ export function useReportLine({ leavesStock, texts }: ReportKind) {
   function forgetSku({ field, typed }: IdentityChange) {
     stockRolls.drop()
     if (field === 'product' && !typed) write({ discount: '' })
-    // A typed name is the number too, without which no colours are offered.
-    if (field === 'product' && typed) write({ productNumber: line.value.productName })
     if (leavesStock) Promise.all([loadStock(), loadCutCount()]).catch(reportError)
   }
 
