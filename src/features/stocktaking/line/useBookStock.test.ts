@@ -22,3 +22,20 @@ test('the books of merchandise do not stand as the count of the goods chosen aft
   goods.typeColor('绿')
   expect(editor.line.value.realCount, 'counted by hand').toBe('7')
 })
+
+test('a count that is typed before the units of the goods have arrived stays', async () => {
+  let answerUnits = (_: unknown) => {}
+  const units = new Promise((resolve) => (answerUnits = resolve))
+  const rows = ok({ data: [{ totalCount: 100 }] })
+  fakeServer(({ path }) =>
+    path.includes('/inventory/') ? rows : /unit/i.test(path) ? units : ok([]),
+  )
+  const { editor, goods, countQuantity } = await inPage(useGoodsCount)
+  editor.write({ productId: 1, colorId: 2, warehouseId: 4, realCount: 50, totalCount: 50 })
+  goods.selectUnit({ id: 3, name: '箱' })
+  await flushPromises()
+  countQuantity('7')
+  answerUnits(ok([{ id: 3, name: '箱', conversionValue: 10 }]))
+  await flushPromises()
+  expect(editor.line.value).toMatchObject({ totalCount: 10, realCount: '7', totalDiffNum: -3 })
+})

@@ -68,8 +68,10 @@ export function useGoodsCount() {
     [line.value.totalDiffNum, line.value.totalDiffPieces].some((figure) => toNumber(figure) !== 0)
 
   /** The books have the stock unit, and the line shows them in its own. A count starts equal to them. */
-  async function takeBooks(rows: CountItem[], keepsCount: boolean) {
+  async function takeBooks(rows: CountItem[], keepsCount: boolean, asked: CountLine) {
     await goods.units.search('')
+    const keeps = (count: 'realCount' | 'realPieces') =>
+      keepsCount || line.value[count] !== asked[count]
     const size = unitSizeOf(goods.units.rows, line.value.unitId)
     const quantity = sumBy(rows, (row) => row.totalCount)
     write({
@@ -77,12 +79,12 @@ export function useGoodsCount() {
       clothObj: null,
       realClothObj: null,
     })
-    countQuantity(keepsCount ? line.value.realCount : line.value.totalCount)
+    countQuantity(keeps('realCount') ? line.value.realCount : line.value.totalCount)
     const price = rows[0]?.purchasePrice
     if (!isBlank(price)) write({ costPrice: round(multiply(price, size), LINE_PLACES) })
     if (!isOn(editor.configObj.value.isBhTotalPieces)) return
     write({ totalPieces: sumBy(rows, (row) => row.totalPieces) })
-    countPieces(keepsCount ? line.value.realPieces : line.value.totalPieces)
+    countPieces(keeps('realPieces') ? line.value.realPieces : line.value.totalPieces)
   }
 
   const books = useBookStock(editor, {
