@@ -221,10 +221,25 @@ describe('a scanned roll', () => {
   })
 })
 
-it.each([true, false])('rolls typed shorter leave the rest in stock (batch: %s)', async (batch) => {
-  fakeServer(() => ok([]))
+const sheetOfNote = async (batch: boolean) => {
   const { switches, sheet } = await inPage(useNoteLine)
   switches.set('phd_sdIndex_pl', batch)
+  return sheet
+}
+const sheetOfPick = async (batch: boolean) => {
+  const { switches, sheet } = await inPage(useLinePicking, { id: '3' })
+  switches.set('switchSellBatch', batch)
+  return sheet
+}
+
+it.each([
+  ['note', sheetOfNote, true],
+  ['note', sheetOfNote, false],
+  ['pick', sheetOfPick, true],
+  ['pick', sheetOfPick, false],
+])('rolls typed shorter on a %s leave the rest in stock', async (_, open, batch) => {
+  fakeServer(() => ok([]))
+  const sheet = await open(batch)
   const roll = { count: 104, initCount: 104, outCount: 104 }
   sheet.load(['a', 'b'].map((stockCountId) => ({ ...roll, stockCountId })))
   for (const row of sheet.rows.value) sheet.edit(row, { count: '100' })

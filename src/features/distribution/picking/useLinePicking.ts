@@ -13,6 +13,7 @@ import { hasId, isOn } from '@/common/values'
 import { convertQuantity, newUnitOf, type RatioConversion } from '@/components/quantity'
 import { useSwitches } from '@/components/settings'
 import { convertRoll } from '@/documents/lines/rolls/rewrite'
+import { usePickedLength } from '@/documents/lines/rolls/takenRolls'
 import { filledTotals, isSameUnit } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
@@ -56,6 +57,7 @@ export function useLinePicking() {
     blank: blankRoll,
     batchInput: (): boolean => switches.on.switchSellBatch,
     mustFromStock: () => isOn(config.value.mustFromStock),
+    follow: usePickedLength(),
   })
   const stockRolls = useStockRolls({ line }, sheet, {
     request: () => ({
