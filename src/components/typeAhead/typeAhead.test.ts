@@ -57,10 +57,13 @@ describe('candidates', () => {
     expect(list).toMatchObject({ rows: [], status: 'failed' })
   })
 
-  it('withdraws the rows of another product at once', async () => {
+  it.each([
+    ['that the query names', 'query'],
+    ['that it does not name', 'of'],
+  ])('withdraws the rows of another product %s at once', async (_, option) => {
     const { entry, answer } = server()
     let productId = 1
-    const list = useCandidates(entry, { query: () => ({ productId }), own: () => named('红') })
+    const list = useCandidates(entry, { [option]: () => ({ productId }), own: () => named('红') })
     void list.search('')
     await answer(0, named('蓝'))
     void list.search('')

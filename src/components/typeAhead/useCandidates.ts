@@ -21,6 +21,8 @@ export interface CandidateOptions<Row> {
   pageSize?: number
   /** More fields of the query, read at each request. */
   query?: (pageNo: number) => ListQuery
+  /** What the rows are of, where the query does not tell: those of another are withdrawn at once. */
+  of?: () => unknown
   /** Fields of the first page alone, such as `pid: '0'`. It has no `pageNo` unless named here. */
   firstPage?: ListQuery
   /** Loaded together with each first page. */
@@ -98,7 +100,7 @@ export function useCandidates<Row>(
 
       // Until the answer comes the old rows stay on offer, but not those of another product.
       const previous = context
-      context = JSON.stringify(options.query?.(1))
+      context = JSON.stringify([options.query?.(1), options.of?.()])
       if (context !== previous) empty()
       await load(1)
     },

@@ -38,6 +38,7 @@ export function useCatalogueCandidates(
   { line, query, customerId }: SearchedLine,
   edition: Edition,
   { isBooking, productType }: SearchRules,
+  productLoaded: () => Promise<unknown>,
 ) {
   const { variant } = editions[edition]
   const customer = () => (customerId ? { customerId } : {})
@@ -47,7 +48,7 @@ export function useCatalogueCandidates(
     productId: line.value.productId,
   })
   const axis = isBooking
-    ? { pageSize, ...KEYWORD_SEARCH, query: customer }
+    ? { pageSize, ...KEYWORD_SEARCH, query: customer, of: () => line.value.productId }
     : {
         pageSize,
         when: () => line.value.productNumber,
@@ -58,8 +59,9 @@ export function useCatalogueCandidates(
       }
 
   /** Without repeats, in the order of the SKUs of the product's detail. */
-  function ofSkus(id: 'colorId' | 'specId', name: 'colorName' | 'specName') {
+  async function ofSkus(id: 'colorId' | 'specId', name: 'colorName' | 'specName') {
     if (!hasId(line.value.productId)) return []
+    await productLoaded()
     const skus = (line.value.productObj?.skus ?? []).filter((sku) => hasId(sku[id]))
     const rows = skus.map((sku) => ({ id: sku[id], name: sku[name], [name]: sku[name] }))
     return [...new Map(rows.map((row) => [`${row.id}`, row])).values()]

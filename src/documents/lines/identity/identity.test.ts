@@ -141,6 +141,21 @@ it('offers the colours of the company for a product typed on a new line', async 
   expect(identity.colors.rows).toEqual([red])
 })
 
+it('offers a booking the colours of its product as soon as that has arrived', async () => {
+  const { identity } = await open({ isBooking: true })
+  const skus = (colorId: string) => [{ colorId, colorName: `颜色${colorId}` }]
+  fakeServer(({ path, data }) => ok(path.endsWith('/detail') ? { skus: skus(`${data.id}`) } : {}))
+  const offered = () => identity.colors.own.map(({ id }) => id)
+  await identity.selectProduct({ id: 70, name: '府绸' })
+  await identity.colors.search('')
+  expect(offered()).toEqual(['70'])
+  void identity.selectProduct({ id: 71, name: '亚麻' })
+  const search = identity.colors.search('')
+  expect(offered()).toEqual([])
+  await search
+  expect(offered()).toEqual(['71'])
+})
+
 it('keeps a unit that is entered before the product has arrived', async () => {
   const { line, identity } = await open()
   const choice = identity.selectProduct({ id: 70, name: '府绸' })

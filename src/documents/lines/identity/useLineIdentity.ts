@@ -84,6 +84,7 @@ export function useLineIdentity<Line extends IdentityLine>(
   const productTurns = createTurns()
   const skuTurns = createTurns()
   let productLoad: Promise<unknown> | undefined
+  const productLoaded = () => Promise.allSettled([productLoad])
   const entries = watchEntries<IdentityLine>(() => line.value)
 
   const write = (fields: IdentityLine) => void Object.assign(line.value, fields)
@@ -176,7 +177,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     if (hasId(colorId) && (!hasSpecs || hasId(specId))) return loadSku()
     if (!rules.skuOnOneAxis || hasId(colorId) === hasId(specId)) return
     const isLatest = skuTurns.take()
-    await Promise.allSettled([productLoad])
+    await productLoaded()
     const sku = await rules.skuOnOneAxis()
     if (isLatest() && sku && !hasId(line.value.skuId)) await takeSku(sku)
   }
@@ -190,7 +191,7 @@ export function useLineIdentity<Line extends IdentityLine>(
       $api.product.remote(`getSku.${variant}`, { productId, colorId, specId }),
     )
     // Prices go by unit, and the unit comes with the product.
-    if (onSku) await Promise.allSettled([productLoad])
+    if (onSku) await productLoaded()
     if (isLatest() && sku && hasId(sku.id)) await takeSku(sku, onSku)
   }
 
@@ -246,7 +247,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     byName,
     splitsName,
     types,
-    ...useCatalogueCandidates(editor, edition, rules),
+    ...useCatalogueCandidates(editor, edition, rules, productLoaded),
     ...(rules.units && { units: rules.units }),
     ...useCataloguePickers(editor, edition, rules, choices),
     ...choices,

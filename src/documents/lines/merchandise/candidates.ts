@@ -30,7 +30,7 @@ export const unitSizeOf = (units: readonly GoodsUnit[], unitId?: Id) =>
 /** The SKU's units, else the product's, else all the company's. */
 export function useGoodsUnits(line: Ref<LineIdentity>) {
   return useCandidates<GoodsUnit>(
-    async ({ goods: _goods, ...query }) => {
+    async (query) => {
       const { skuId, productId } = line.value
       if (hasId(skuId)) {
         const units = await dataOf($api.unit.getSkuBarCodeList.post({ skuIds: [skuId], productId }))
@@ -42,8 +42,8 @@ export function useGoodsUnits(line: Ref<LineIdentity>) {
     {
       pageSize,
       firstPage: { pageIndex: 1 },
-      // `goods` is not sent: it takes the units of other goods off the list at once.
-      query: () => ({ status: 1, goods: [line.value.productId, line.value.skuId] }),
+      query: () => ({ status: 1 }),
+      of: () => [line.value.productId, line.value.skuId],
     },
   )
 }
