@@ -17,11 +17,8 @@ interface BookRules {
   variant: CountEdition['variant']
   /** The fields by which the books are asked. */
   by: ('productId' | 'colorId' | 'specId' | 'warehouseId')[]
-  /**
-   * The books' rows. They replace what was counted, unless the user keeps that or has counted since they
-   * were `asked` for.
-   */
-  take(rows: CountItem[], keepsCount: boolean, asked: CountLine): unknown
+  /** The books' rows. They replace what was counted, unless the user keeps that. */
+  take(rows: CountItem[], keepsCount: boolean): unknown
   /** What was counted differs from the books, so that it would be lost. */
   isRecounted(): boolean
 }
@@ -55,10 +52,9 @@ export function useBookStock(
     const isLatest = turns.take()
     if (!isKnown(line.value) || !hasId(line.value.warehouseId)) return
     // The answer replaces the count, so the overlay lets nobody type one meanwhile.
-    const asked = { ...line.value }
-    const query = pick(asked, by)
+    const query = pick(line.value, by)
     const rows = await rowsOf($api.stockTaking.remote(`planList.${variant}`, query, true))
-    if (isLatest()) await take(rows.filter(isOfSku), keepsCount, asked)
+    if (isLatest()) await take(rows.filter(isOfSku), keepsCount)
   }
 
   const keepsCount = async () =>
