@@ -3,6 +3,7 @@ import { computed } from 'vue'
 import { sameValue } from '@/common/values'
 import { useSwitches, type SwitchKey } from '@/components/settings'
 import { useProductTypes } from '../lines/identity/productTypes'
+import { watchEntries } from '../lines/identity/typedProduct'
 import { useLineIdentity } from '../lines/identity/useLineIdentity'
 import { offersProcessing, pairAmounts } from '../lines/pair/amounts'
 import { blankPair, completed } from '../lines/pair/pair'
@@ -46,6 +47,7 @@ export function usePairLine({ more, numberLabel }: PairLineRules) {
   const amounts = computed(() => pairAmounts(line.value, places.value.amount))
 
   const pair = useUnitPair(line)
+  const stocked = watchEntries(() => line.value.cloth ?? {})
   const showsStock = more.includes('cgd_zdorderItems_stock')
   const buying = buyingRules(line)
   const identity = useLineIdentity(editor, {
@@ -55,10 +57,14 @@ export function usePairLine({ more, numberLabel }: PairLineRules) {
     onGoods(change) {
       buying.onGoods(change)
       line.value.stockObj = {}
+      if (change.field === 'product' && !change.isFound) stocked.note()
     },
     onProduct(product) {
       buying.onProduct(product)
-      line.value.cloth = blankPair()
+      const typed = stocked.newer()
+      // What only follows the quantity does so again on "确定", in the product's own unit.
+      if (typed.num === line.value.totalCount) delete typed.num
+      line.value.cloth = { ...blankPair(), ...typed }
       pair.takeProduct(product)
     },
     onUnit: pair.followUnit,

@@ -11,7 +11,7 @@ export const isTypedProduct = (
 
 /** Tells what was entered since a product was typed or chosen, which is newer than what came with it. */
 export function watchEntries<Entries extends object>(record: () => Entries) {
-  let atChoice: Partial<Entries> = {}
+  let atChoice = { ...record() }
   const isNewer = (field: keyof Entries) => (record()[field] ?? '') !== (atChoice[field] ?? '')
   return {
     /** The product has just been typed or chosen. */
