@@ -45,16 +45,14 @@ export function useGrid({ places, startPrice, emptiesWithLeads, linksLeads }: Gr
     unifiedNumber.value = ''
   }
 
-  /** The former product's, when another one was typed. */
-  let formerPrice: Numeric = ''
+  /** Since another product was typed, and so for that one. */
+  let isPriceTyped = false
 
   /** A product has its own grid, but one that the catalogue lacks takes over the former one's. */
   function followGoods({ field, typed, isFound }: IdentityChange) {
     if (field !== 'product') return
-    const price = rules.priceOf(grid.value)
-    if (typed) formerPrice = price
-    else load()
-    if (isFound && price !== formerPrice) rules.setPrice(grid.value, price)
+    if (typed) isPriceTyped = false
+    else load(isFound && isPriceTyped ? { unitPrice: rules.priceOf(grid.value) } : undefined)
   }
 
   function tap(lead: rules.Lead) {
@@ -99,7 +97,10 @@ export function useGrid({ places, startPrice, emptiesWithLeads, linksLeads }: Gr
     /** Of the selected leads. */
     unitPrice: computed({
       get: () => rules.priceOf(grid.value),
-      set: (price) => rules.setPrice(grid.value, price),
+      set(price) {
+        isPriceTyped = true
+        rules.setPrice(grid.value, price)
+      },
     }),
     unifiedNumber: computed({
       get: () => unifiedNumber.value,

@@ -111,7 +111,7 @@ it('keeps what is entered for a typed product that is renamed, or found in the c
   expect(line.value).toMatchObject({ productId: 70, productName: '府绸', skuId: '6', ...entered })
 })
 
-const entered = { unitPrice: '9', priceTyped: true, discount: '90', unitName: '码' }
+const entered = { unitPrice: '20', priceTyped: true, discount: '90', unitName: '码' }
 it.each<[string, OrderItem, OrderItem]>([
   ['nothing', {}, { unitPrice: '', discount: '', unitName: '米' }],
   ['price, discount and unit', entered, entered],

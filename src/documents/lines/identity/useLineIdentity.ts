@@ -8,9 +8,8 @@ import { createTurns } from '@/common/async'
 import type { ChosenColor, ChosenSpec } from '@/common/contracts/catalogue'
 import { editions, type Edition } from '@/common/edition'
 import { dataOf } from '@/common/request/answers'
-import { hasId, isBlank, isOn, pick, sameValue, type Id } from '@/common/values'
+import { hasId, isOn, sameValue, type Id } from '@/common/values'
 import type { Candidates } from '@/components/typeAhead'
-import { isPriceTyped } from '../price/usePrice'
 import { bulkOrCut, startUnitOf, stockUnitOf } from '../pricing'
 import type { LineEditor } from '../useLineEditor'
 import { useCatalogueCandidates, type SearchRules } from './candidates'
@@ -112,13 +111,10 @@ export function useLineIdentity<Line extends IdentityLine>(
 
   /** On a slow line more has been entered for a typed product before it is found. That stays. */
   function takeFound(fields: IdentityLine) {
-    const entered = entries.newer()
-    const price = isPriceTyped(line.value) && pick(line.value, ['unitPrice', 'priceTyped'])
+    const { priceTyped, unitPrice } = line.value
+    const entered = { ...entries.newer(), ...(priceTyped && { priceTyped, unitPrice }) }
     changeProduct({ typed: false, isFound: true }, fields)
-    const emptied = Object.entries(entered).filter(([field]) =>
-      isBlank(Reflect.get(line.value, field)),
-    )
-    write({ ...Object.fromEntries(emptied), ...price })
+    write({ ...entered, ...fields })
   }
 
   async function loadProduct(id: Id) {

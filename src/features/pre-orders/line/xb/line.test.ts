@@ -24,6 +24,7 @@ test.each([
 
 test.each([
   ['typed for it', '210', '210'],
+  ['of the former one, typed again', '180', '180'],
   ['of the former one', undefined, 199],
 ])('a product that is found late has the price %s', async (_, typed, price) => {
   const p = JSON.stringify({
