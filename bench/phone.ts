@@ -6,8 +6,8 @@ import { chromium, type CDPSession } from '@playwright/test'
 import { build } from 'vite'
 import { App, type DemoUser } from '../e2e/support/app.ts'
 import { findChromium } from '../scripts/chromium.mjs'
-import { measureScores, PHONE_SCORE } from './score.ts'
-import { median, rest } from './stopwatch.ts'
+import { calibrate } from './score.ts'
+import { rest } from './stopwatch.ts'
 
 const DIST = '.cache/bench-app'
 
@@ -34,8 +34,7 @@ async function startServer() {
 export async function startPhones() {
   const { server, baseURL } = await startServer()
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-gpu'] })
-  const score = median(await measureScores(browser))
-  const slowdown = Math.max(score / PHONE_SCORE, 1)
+  const { score, slowdown } = await calibrate(browser)
 
   /** Measures on a phone of its own, logged in, with its own copy of the demo data. */
   async function use<T>(user: DemoUser, measure: (phone: Phone) => Promise<T>) {

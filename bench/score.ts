@@ -4,7 +4,8 @@ import type { Browser } from '@playwright/test'
 /** A mid-range phone's. A cheap one has 264. */
 export const PHONE_SCORE = 1000
 
-const ROUNDS = 5
+const ROUNDS = 20
+const STEPS = 3
 
 /**
  * Runs in the page: how often in a second a text is put together and a list copied, each divided by ten,
@@ -14,7 +15,7 @@ function score() {
   function tenthPerSecond(task: (run: number) => void) {
     const start = performance.now()
     let runs = 0
-    for (; performance.now() - start < 500; runs++) task(runs)
+    for (; performance.now() - start < 200; runs++) task(runs)
     return (runs * 100) / (performance.now() - start)
   }
 
@@ -38,10 +39,29 @@ function score() {
   return (tenthPerSecond(spell) + tenthPerSecond(copy)) / 2
 }
 
-export async function measureScores(browser: Browser) {
-  const page = await browser.newPage()
-  const scores: number[] = []
-  for (let round = 0; round < ROUNDS; round++) scores.push(await page.evaluate(score))
-  await page.close()
-  return scores
+/**
+ * Of pages that have just been opened, as most of the app's code is new to the engine when it runs. A shared
+ * processor is now quick, now slow, so it is the mean of many.
+ */
+async function scoreAt(browser: Browser, rate: number) {
+  let sum = 0
+  for (let round = 0; round < ROUNDS; round++) {
+    const page = await browser.newPage()
+    const devTools = await page.context().newCDPSession(page)
+    await devTools.send('Emulation.setCPUThrottlingRate', { rate })
+    sum += await page.evaluate(score)
+    await page.close()
+  }
+  return sum / ROUNDS
+}
+
+/** The machine's own score, and the slowdown that brings it to the phone's. */
+export async function calibrate(browser: Browser) {
+  const machineScore = await scoreAt(browser, 1)
+  let slowdown = Math.max(machineScore / PHONE_SCORE, 1)
+  // The browser slows down more than the rate says, so the score is measured again under it.
+  for (let step = 0; step < STEPS; step++) {
+    slowdown = Math.max((slowdown * (await scoreAt(browser, slowdown))) / PHONE_SCORE, 1)
+  }
+  return { score: machineScore, slowdown }
 }
