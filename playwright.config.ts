@@ -19,7 +19,7 @@ export default defineConfig({
   forbidOnly: Boolean(process.env.CI),
   // A journey that passes only on a second try is reported as flaky.
   retries: process.env.CI ? 2 : 0,
-  workers: '75%',
+  workers: '125%',
   timeout: 90_000,
   expect: { timeout: 10_000 },
   reporter: 'dot',
