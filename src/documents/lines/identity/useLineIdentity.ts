@@ -8,7 +8,7 @@ import { createTurns } from '@/common/async'
 import type { ChosenColor, ChosenSpec } from '@/common/contracts/catalogue'
 import { editions, type Edition } from '@/common/edition'
 import { dataOf } from '@/common/request/answers'
-import { hasId, isOn, sameValue, type Id } from '@/common/values'
+import { hasId, isBlank, isOn, sameValue, type Id } from '@/common/values'
 import type { Candidates } from '@/components/typeAhead'
 import { bulkOrCut, startUnitOf, stockUnitOf } from '../pricing'
 import type { LineEditor } from '../useLineEditor'
@@ -109,12 +109,18 @@ export function useLineIdentity<Line extends IdentityLine>(
     change({ field: 'product', ...goods }, { ...fields, ...emptied, ...price, priceTyped: false })
   }
 
-  /** On a slow line more has been entered for a typed product before it is found. That stays. */
+  /**
+   * On a slow line more has been entered for a typed product before it is found. That stays, but not what
+   * the change works out anew, such as a quantity that loses its rolls from stock.
+   */
   function takeFound(fields: IdentityLine) {
     const { priceTyped, unitPrice } = line.value
-    const entered = { ...entries.newer(), ...(priceTyped && { priceTyped, unitPrice }) }
+    const entered = entries.newer()
     changeProduct({ typed: false, isFound: true }, fields)
-    write({ ...entered, ...fields })
+    const emptied = Object.entries(entered).filter(([field]) =>
+      isBlank(Reflect.get(line.value, field)),
+    )
+    write({ ...Object.fromEntries(emptied), ...(priceTyped && { priceTyped, unitPrice }) })
   }
 
   async function loadProduct(id: Id) {

@@ -24,6 +24,17 @@ test('a roll that is being typed stays when its colour is found', async () => {
   expect(sheet.rows.value[0]).toBe(row)
 })
 
+test("a product that is found late takes the former one's stock rolls from the quantity", async () => {
+  fakeServer(() => ok({}))
+  const cloth = [{ count: 100, stockCountId: 'a' }, { count: 10 }]
+  const p = JSON.stringify({ productId: '7', totalCount: 110, totalPieces: 2, cloth })
+  const { editor, identity, sheet } = await inPage(() => useClothLine(clothKinds.general), { p })
+  identity.typeProduct('府绸')
+  sheet.edit(sheet.rows.value[1]!, { count: '20' })
+  await identity.selectProduct({ id: '70', name: '府绸' })
+  expect(editor.line.value).toMatchObject({ totalCount: 20, totalPieces: 1 })
+})
+
 test('a stored line without rolls keeps its quantity, until another unit starts it afresh', async () => {
   fakeServer(() => ok([]))
   const query = { p: JSON.stringify({ unitName: '米', totalCount: 80, totalPieces: 2 }) }
