@@ -32,16 +32,18 @@ test.each([
 })
 
 test.each([
-  ['chosen', '7'],
-  ['chosen', ''],
-  ['typed', '7'],
-  ['typed', ''],
+  ['chosen', '米', '7'],
+  ['chosen', '米', ''],
+  ['chosen', '卷', ''],
+  ['typed', '米', '7'],
+  ['typed', '米', ''],
+  ['typed', '卷', ''],
 ])(
-  'a product that is %s on a slow line has the second quantity "%s" typed for it',
-  async (by, typed) => {
+  'a product that is %s on a slow line in %s has the second quantity "%s" typed for it',
+  async (by, unitName, typed) => {
     fakeServer(() => ok({ stockUnitName: '条', otherUnitName: '箱' }))
     const cloth = { unitName: '米', num: 100, otherUnitName: '卷', otherUnitNum: 5 }
-    const p = JSON.stringify({ productId: 2, unitName: '米', totalCount: 100, cloth })
+    const p = JSON.stringify({ productId: 2, unitName, totalCount: 100, cloth })
     const open = () => usePairLine({ more: [], numberLabel: '' })
     const { editor, identity, pair } = await inPage(open, { p, index: '0' })
     const choice = by === 'typed' ? identity.typeProduct(silk.name) : identity.selectProduct(silk)

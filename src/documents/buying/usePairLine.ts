@@ -61,10 +61,11 @@ export function usePairLine({ more, numberLabel }: PairLineRules) {
     },
     onProduct(product) {
       buying.onProduct(product)
-      const typed = stocked.newer()
       // What only follows the quantity does so again on "确定", in the product's own unit.
-      if (typed.num === line.value.totalCount) delete typed.num
-      line.value.cloth = { ...blankPair(), ...typed }
+      const typed = Object.entries(stocked.newer()).filter(
+        ([, figure]) => figure !== line.value.totalCount,
+      )
+      line.value.cloth = { ...blankPair(), ...Object.fromEntries(typed) }
       pair.takeProduct(product)
     },
     onUnit: pair.followUnit,
