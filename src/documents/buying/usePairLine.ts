@@ -62,9 +62,7 @@ export function usePairLine({ more, numberLabel }: PairLineRules) {
     onProduct(product) {
       buying.onProduct(product)
       // What only follows the quantity does so again on "确定", in the product's own unit.
-      const typed = Object.entries(stocked.newer()).filter(
-        ([, figure]) => figure !== line.value.totalCount,
-      )
+      const typed = stocked.newer().filter(([, figure]) => figure !== line.value.totalCount)
       line.value.cloth = { ...blankPair(), ...Object.fromEntries(typed) }
       pair.takeProduct(product)
     },

@@ -1,6 +1,6 @@
 /** On a slow line a typed product is found in the catalogue only after more has been entered for it. */
 import type { ProductHit } from '@/api/types/product'
-import { hasId, pick, type Id } from '@/common/values'
+import { hasId, type Id } from '@/common/values'
 
 /** Whether the product is the one whose name or number was typed: what was entered for it stays. */
 export const isTypedProduct = (
@@ -17,6 +17,7 @@ export function watchEntries<Entries extends object>(record: () => Entries) {
     /** The product has just been typed or chosen. */
     note: () => void (atChoice = { ...record() }),
     isNewer,
-    newer: () => pick(record(), (Object.keys(record()) as (keyof Entries)[]).filter(isNewer)),
+    /** The fields, each with its value. */
+    newer: () => Object.entries(record()).filter(([field]) => isNewer(field as keyof Entries)),
   }
 }

@@ -117,9 +117,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     const { priceTyped, unitPrice } = line.value
     const entered = entries.newer()
     changeProduct({ typed: false, isFound: true }, fields)
-    const emptied = Object.entries(entered).filter(([field]) =>
-      isBlank(Reflect.get(line.value, field)),
-    )
+    const emptied = entered.filter(([field]) => isBlank(Reflect.get(line.value, field)))
     write({ ...Object.fromEntries(emptied), ...(priceTyped && { priceTyped, unitPrice }) })
   }
 
