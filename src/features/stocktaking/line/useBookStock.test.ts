@@ -39,3 +39,23 @@ test('a count that is typed before the units of the goods have arrived stays', a
   await flushPromises()
   expect(editor.line.value).toMatchObject({ totalCount: 10, realCount: '7', totalDiffNum: -3 })
 })
+
+test('the books of a warehouse do not write over those of the one chosen after it', async () => {
+  const answerUnits: ((units: unknown) => void)[] = []
+  fakeServer(({ path, data }) => {
+    if (path.includes('/inventory/')) return ok({ data: [{ totalCount: data.warehouseId }] })
+    return /unit/i.test(path) ? new Promise((resolve) => answerUnits.push(resolve)) : ok([])
+  })
+  const { editor, countQuantity, chooseWarehouse } = await inPage(useGoodsCount)
+  editor.write({ productId: 1, colorId: 2 })
+  for (const id of [40, 50]) {
+    await chooseWarehouse({ id, name: `${id}` })
+    await flushPromises()
+  }
+  answerUnits[1]!(ok([]))
+  await flushPromises()
+  countQuantity('7')
+  answerUnits[0]!(ok([]))
+  await flushPromises()
+  expect(editor.line.value).toMatchObject({ totalCount: 50, realCount: '7', totalDiffNum: -43 })
+})

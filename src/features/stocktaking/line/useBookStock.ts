@@ -17,8 +17,8 @@ interface BookRules {
   variant: CountEdition['variant']
   /** The fields by which the books are asked. */
   by: ('productId' | 'colorId' | 'specId' | 'warehouseId')[]
-  /** The books' rows. They replace what was counted, unless the user keeps that. */
-  take(rows: CountItem[], keepsCount: boolean): unknown
+  /** The books' rows. They replace what was counted, unless the user keeps that or newer ones are asked for. */
+  take(rows: CountItem[], keepsCount: boolean, isLatest: () => boolean): unknown
   /** What was counted differs from the books, so that it would be lost. */
   isRecounted(): boolean
 }
@@ -54,7 +54,7 @@ export function useBookStock(
     // The answer replaces the count, so the overlay lets nobody type one meanwhile.
     const query = pick(line.value, by)
     const rows = await rowsOf($api.stockTaking.remote(`planList.${variant}`, query, true))
-    if (isLatest()) await take(rows.filter(isOfSku), keepsCount)
+    if (isLatest()) await take(rows.filter(isOfSku), keepsCount, isLatest)
   }
 
   const keepsCount = async () =>

@@ -68,9 +68,10 @@ export function useGoodsCount() {
     [line.value.totalDiffNum, line.value.totalDiffPieces].some((figure) => toNumber(figure) !== 0)
 
   /** The books have the stock unit, and the line shows them in its own. A count starts equal to them. */
-  async function takeBooks(rows: CountItem[], keepsCount: boolean) {
+  async function takeBooks(rows: CountItem[], keepsCount: boolean, isLatest: () => boolean) {
     const before = { ...line.value }
     await goods.units.search('')
+    if (!isLatest()) return
     const keeps = (count: 'realCount' | 'realPieces') =>
       keepsCount || line.value[count] !== before[count]
     const size = unitSizeOf(goods.units.rows, line.value.unitId)
