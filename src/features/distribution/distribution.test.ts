@@ -221,25 +221,10 @@ describe('a scanned roll', () => {
   })
 })
 
-const sheetOfNote = async (batch: boolean) => {
+it.each([true, false])('rolls typed shorter leave the rest in stock (batch: %s)', async (batch) => {
+  fakeServer(() => ok([]))
   const { switches, sheet } = await inPage(useNoteLine)
   switches.set('phd_sdIndex_pl', batch)
-  return sheet
-}
-const sheetOfPick = async (batch: boolean) => {
-  const { switches, sheet } = await inPage(useLinePicking, { id: '3' })
-  switches.set('switchSellBatch', batch)
-  return sheet
-}
-
-it.each([
-  ['note', sheetOfNote, true],
-  ['note', sheetOfNote, false],
-  ['pick', sheetOfPick, true],
-  ['pick', sheetOfPick, false],
-])('rolls typed shorter on a %s leave the rest in stock', async (_, open, batch) => {
-  fakeServer(() => ok([]))
-  const sheet = await open(batch)
   const roll = { count: 104, initCount: 104, outCount: 104 }
   sheet.load(['a', 'b'].map((stockCountId) => ({ ...roll, stockCountId })))
   for (const row of sheet.rows.value) sheet.edit(row, { count: '100' })
@@ -280,6 +265,14 @@ it('picks by hand: each stock roll once and as it was, and totals only what is s
 
   sheet.rewrite((roll) => adjustRoll(roll, { type: '2', coefficient: 5, digit: 0 }))
   expect(await sent()).toMatchObject({ totalCount: 90, totalPieces: 2 })
+})
+
+it('takes a roll from stock as it is there, whatever it measures when it is picked', async () => {
+  fakeServer(() => ok({}))
+  const { sheet } = await inPage(useLinePicking, { id: '3' })
+  sheet.load([{ count: 100, outCount: 100, stockCountId: 'a' }])
+  sheet.edit(sheet.rows.value[0]!, { count: '100.5' })
+  expect(sheet.filledRolls()).toMatchObject([{ count: '100.5', outCount: 100 }])
 })
 
 it('picks in the unit of the line, whichever unit its total is shown in', async () => {

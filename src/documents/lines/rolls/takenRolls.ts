@@ -2,7 +2,7 @@ import type { ClothRoll, OrderItem } from '@/api/types/document'
 import { add, floor, multiply, round, toNumber } from '@/common/decimal'
 import { isOn, sameValue, type Id } from '@/common/values'
 import { unfoldRolls } from './grouping'
-import { hasStockId, holdsStock, isEmpty } from './roll'
+import { hasStockId, isEmpty } from './roll'
 
 /** What a length in the line's unit takes of a roll, in the roll's own. */
 export const outCountOf = ({ count, coefficient }: ClothRoll) =>
@@ -45,11 +45,4 @@ export function useTakenLength() {
     ...taken(roll),
     ...(idList && { idList: idList.map((own) => ({ ...own, ...taken({ ...roll, ...own }) })) }),
   })
-}
-
-/** The same for a picking's sheet, which also has rolls that are in no stock. */
-export function usePickedLength() {
-  const followCount = useTakenLength()
-  return ({ count }: ClothRoll, roll: ClothRoll) =>
-    count !== undefined && holdsStock(roll) ? followCount(roll) : undefined
 }

@@ -11,8 +11,8 @@ import { useProductTypes } from '@/documents/lines/identity/productTypes'
 import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { usePrice } from '@/documents/lines/price/usePrice'
 import { BULK, isCut } from '@/documents/lines/pricing'
-import { hasStockId } from '@/documents/lines/rolls/roll'
-import { usePickedLength } from '@/documents/lines/rolls/takenRolls'
+import { hasStockId, holdsStock } from '@/documents/lines/rolls/roll'
+import { useTakenLength } from '@/documents/lines/rolls/takenRolls'
 import { filledTotals } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
@@ -51,11 +51,13 @@ export function useNoteLine() {
   const { line, write } = editor
   const namedVat = Boolean(line.value.vat)
 
+  const followCount = useTakenLength()
   const sheet = useRollSheet({
     blank: blankRoll,
     batchInput: () => switches.on.phd_sdIndex_pl,
     mustFromStock: () => isOn(editor.configObj.value.mustFromStock),
-    follow: usePickedLength(),
+    follow: ({ count }, roll) =>
+      count !== undefined && holdsStock(roll) ? followCount(roll) : undefined,
     onQuantity: (): void => price.quantityChanged(),
   })
   const totals = computed(() => ({

@@ -13,7 +13,6 @@ import { hasId, isOn } from '@/common/values'
 import { convertQuantity, newUnitOf, type RatioConversion } from '@/components/quantity'
 import { useSwitches } from '@/components/settings'
 import { convertRoll } from '@/documents/lines/rolls/rewrite'
-import { usePickedLength } from '@/documents/lines/rolls/takenRolls'
 import { filledTotals, isSameUnit } from '@/documents/lines/rolls/totals'
 import { useRollSheet } from '@/documents/lines/rolls/useRollSheet'
 import { useStockRolls } from '@/documents/lines/rolls/useStockRolls'
@@ -53,11 +52,11 @@ export function useLinePicking() {
   const config = ref<CompanyConfig>({})
 
   const switches = usePickingSwitches((on) => sheet.refold(on))
+  // A typed length is what a roll measures. What leaves stock is what was taken in the stock picker.
   const sheet = useRollSheet({
     blank: blankRoll,
     batchInput: (): boolean => switches.on.switchSellBatch,
     mustFromStock: () => isOn(config.value.mustFromStock),
-    follow: usePickedLength(),
   })
   const stockRolls = useStockRolls({ line }, sheet, {
     request: () => ({
