@@ -303,14 +303,20 @@ test('a submission saves what was changed, and only then', async () => {
 })
 
 test('a user who may not save submits the document as it is stored', async () => {
-  const answers = { [FLOW]: () => ok(true), [START]: () => ok({ approveStatus: 2 }) }
+  const answers = {
+    [FLOW]: () => ok(true),
+    [START]: () => ok({ approveStatus: 2 }),
+    [DETAIL]: () => ok({ ...stored, remark: '' }),
+  }
   const { doc, approval, taskStart, save, sent } = await open(answers, undefined, false)
+  const businessKey = `XS001:${stored.id}`
   const submit = () => save({ question: '提交？', submit: approval.toStart })
   for (const button of [taskStart, submit]) {
-    doc.form.remark = '加急'
+    Object.assign(doc.form, { number: '7', remark: '加急' })
     await button()
     await doc.question.confirmModal()
-    expect([sent(SAVE), sent(START).pop()]).toMatchObject([[], { key: 'saleOrder' }])
+    expect([sent(SAVE), sent(START).pop()]).toMatchObject([[], { businessKey }])
+    expect(doc.form).toMatchObject({ number: 'XS001', remark: '' })
   }
   expect(sent(START)).toHaveLength(2)
 })

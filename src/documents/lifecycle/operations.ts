@@ -53,8 +53,9 @@ export function saveDocument<Form extends DocumentRecord, Stored, Body>(
   }: SaveOptions<Body, Stored>,
 ) {
   return doc.perform(async () => {
-    // Who may not save submits the document as it is stored.
-    if (submit && doc.saved && !doc.offersSave?.()) return doc.ask(START_QUESTION, submit)
+    // Who may not save submits the document as it is stored, and sees it so.
+    if (submit && doc.saved && !doc.offersSave?.())
+      return doc.ask(START_QUESTION, () => doc.reload().then(submit))
 
     await settleTypeAheads()
     const fault = check?.()
