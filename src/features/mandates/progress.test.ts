@@ -27,9 +27,10 @@ it('every line of a face-layer order shows the whole art item, which is sold onc
     { productName: '压花', unitName: '码', totalCount: 90, cloth: rolls },
   ])
 
-  // What the art item lacks is told by its lines.
+  // What the art item lacks is told by its lines, also where the one without rolls comes first.
   const artItems = [{ artwareName: '压花', rollupCount: 55 }]
-  expect(salesLinesOf({ ...faceLayer, artItems })).toEqual([
+  const skuItems = order.skuItems!.toReversed()
+  expect(salesLinesOf({ ...faceLayer, artItems, skuItems })).toEqual([
     {
       productName: '压花',
       unitName: '米',

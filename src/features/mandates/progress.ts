@@ -56,12 +56,13 @@ export function chainsOf(order: SharedOrder) {
 export function salesLinesOf(order: SharedOrder) {
   const art = order.artItems?.[0]
   const isSoldOnce = isFaceLayer(order) && art?.rollupCount
-  return linesOf(order)
-    .slice(0, isSoldOnce ? 1 : undefined)
-    .map((line) => ({
-      productName: art?.artwareName ?? '',
-      unitName: isSoldOnce ? line.displayUnit : line.unitName,
-      totalCount: line.rollUpCount ?? '',
-      cloth: unfoldRolls(line.rollUpCloth ?? []),
-    }))
+  const lines = linesOf(order)
+  const rolledUp = lines.filter(({ rollUpCloth }) => rollUpCloth?.length)
+  const sold = isSoldOnce ? [...rolledUp, ...lines].slice(0, 1) : lines
+  return sold.map((line) => ({
+    productName: art?.artwareName ?? '',
+    unitName: isSoldOnce ? line.displayUnit : line.unitName,
+    totalCount: line.rollUpCount ?? '',
+    cloth: unfoldRolls(line.rollUpCloth ?? []),
+  }))
 }
