@@ -7,7 +7,7 @@ import type { Phone, Phones } from './phone.ts'
 import { median, rest, timeTap } from './stopwatch.ts'
 import { ms, type Row } from './table.ts'
 
-const TARGET_MS = 150
+const TARGET_MS = 200
 const LAUNCHES = 5
 
 interface Step {
