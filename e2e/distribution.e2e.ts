@@ -1,6 +1,7 @@
 import { addLine, chooseParty } from './forms/documentSteps'
 import { expect, test, type App } from './support'
 import { choosePicture } from './support/devices'
+import { hold } from './support/hold'
 import { look } from './support/inspect'
 import {
   chooseGoods,
@@ -213,13 +214,18 @@ test('a note is found and its line picked by a hand scanner', async ({ app }) =>
   await expect(app.top.getByRole('searchbox')).toHaveValue(note.number)
   await app.sends('/saleDistribution/detail', () => app.field('单项').click())
   await look(app, 'scan-list-unfolded')
+  const release = await hold(app, '/saleDistributionItem/getDetail')
   await app.top
     .getByRole('button', { name: /下单数量/ })
     .first()
     .click()
-  await app.at(`${PAGES}/saleDistribution2`)
+  await expect(app.top).toHaveAttribute('data-path', `${PAGES}/saleDistribution2`)
+  await expect(app.page.locator('.loading-overlay')).toBeVisible()
 
-  await scan(app, a, a, b)
+  await scan(app, a)
+  release()
+  await expect(taken).toHaveCount(1)
+  await scan(app, a, b)
   await expect(taken).toHaveCount(2)
   await scan(app, `T|${foreign?.id}`)
   await app.expectToast('扫码布匹与所选产品不同')

@@ -1,9 +1,9 @@
 /** Another article on a line brings its own price, whether it is chosen or typed. */
 import { forms } from './forms'
-import { editFirstLine } from './forms/documentSteps'
+import { addLine, editFirstLine } from './forms/documentSteps'
 import { FormRun } from './forms/FormRun'
 import { expect, test, type App } from './support'
-import { pickAxis } from './support/lines'
+import { lineCards, pickAxis } from './support/lines'
 
 /** A row of the table of forms for each kind of line and each rule for its price. */
 const articles: [form: string, product: string, color: string, spec?: string][] = [
@@ -21,6 +21,12 @@ async function type(app: App, label: string, text: string) {
   await app.field(label).fill(text)
   await app.page.keyboard.press('Enter')
 }
+
+const answerLate = (app: App) =>
+  app.page.route('**/api/**', async (route) => {
+    await new Promise((answer) => setTimeout(answer, 250))
+    await route.continue()
+  })
 
 for (const [name, product, color, spec] of articles) {
   test(`${name}: an article typed on a slow line is as good as a chosen one`, async ({ app }) => {
@@ -49,10 +55,24 @@ for (const [name, product, color, spec] of articles) {
     }
 
     const chosen = await saveWith((_, label, text) => app.suggest(label, text))
-    await app.page.route('**/api/**', async (route) => {
-      await new Promise((answer) => setTimeout(answer, 250))
-      await route.continue()
-    })
+    await answerLate(app)
     expect(await saveWith(type)).toEqual(chosen)
   })
 }
+
+test('"确定" right after an article is typed hands its line back once, as if it was chosen', async ({
+  app,
+}) => {
+  await app.login('bh')
+  await app.open('/pages/tabbar/saleOrder/bhindex')
+  await addLine(app, '选择商品', async () => {
+    await type(app, '商品', '目录外的礼盒')
+    await type(app, '单位', '条')
+    await app.field('单价').fill('300')
+    await app.field('数量').fill('10')
+  })
+  await expect(lineCards(app)).toHaveText([/300\.00.*10条/s])
+  await answerLate(app)
+  await editFirstLine(app, () => app.field('商品').fill('原木抽纸'))
+  await expect(lineCards(app)).toHaveText([/原木抽纸.*2\.80.*10包/s])
+})

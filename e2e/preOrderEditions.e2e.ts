@@ -73,6 +73,7 @@ test('zd: a pre-order is saved, reopened and converted from a menu', async ({ ap
     await app.field('商品').fill('来样')
     await app.field('规格').fill('加宽')
     await app.field('商品').fill('来样织带')
+    await app.page.keyboard.press('Enter')
     await app.field('单位').fill('捆')
     await app.field('数量').fill('3')
   })

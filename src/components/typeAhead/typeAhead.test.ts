@@ -4,6 +4,7 @@ import { h, reactive } from 'vue'
 import type { Named } from '@/api/types/common'
 import type { ApiResponse, ListQuery, PageResult } from '@/common/request/types'
 import type { Id } from '@/common/values'
+import { overlays } from '@/platform/dialogs/state'
 import { stack, type StackEntry } from '@/platform/navigation/stack'
 import { settleNames, settleTypeAheads, TypeAheadField, useCandidates } from '.'
 import { captionOf, findNamed, productNamed, textOf } from './itemKey'
@@ -88,15 +89,16 @@ describe('the field', () => {
   beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }))
   afterEach(() => void vi.useRealTimers())
 
-  function field() {
+  function field({ name = '旧', itemKey = 'name' } = {}) {
     const { entry, answer } = server()
     const candidates = useCandidates(entry)
-    const form = reactive({ name: '旧', id: 'old' as Id })
+    const form = reactive({ name, id: 'old' as Id })
     const wrapper = mount(
       () =>
         h(TypeAheadField<Named>, {
           label: '客户',
           candidates,
+          itemKey,
           modelValue: form.name,
           'onUpdate:modelValue': (name) => (form.name = name),
           'onUpdate:id': (id) => (form.id = id),
@@ -138,6 +140,31 @@ describe('the field', () => {
     await flushPromises()
     await answer(0, named('ab'))
     expect(await saved).toEqual({ name: 'ab', id: 'id-ab' })
+    wrapper.unmount()
+  })
+
+  it.each([
+    ['found', named('ab'), { name: 'ab', id: 'id-ab' }],
+    ['not in the catalogue', [], { name: 'ab', id: '' }],
+  ])('an article typed over another one waits for the answer; it is %s', async (_, rows, left) => {
+    const { answer, form, input, wrapper } = field({ itemKey: 'number_name' })
+    await input.setValue('ab')
+    input.element.blur()
+    await flushPromises()
+    expect([form.name, input.element.value, overlays.length]).toEqual(['旧', 'ab', 1])
+    await answer(0, rows)
+    expect([form, overlays]).toEqual([left, []])
+    wrapper.unmount()
+  })
+
+  it('the first article on a line waits for nothing', async () => {
+    const { answer, form, input, wrapper } = field({ name: '', itemKey: 'number_name' })
+    await input.setValue('ab')
+    input.element.blur()
+    await flushPromises()
+    expect([form.name, overlays.length]).toEqual(['ab', 0])
+    await answer(0, named('ab'))
+    expect(form.id).toBe('id-ab')
     wrapper.unmount()
   })
 

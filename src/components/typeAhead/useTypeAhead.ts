@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, ref } from 'vue'
-import { createTurns } from '@/common/async'
+import { createTurns, wait } from '@/common/async'
 import { reportError } from '@/common/errors'
+import { withLoading } from '@/platform/dialogs'
 import { findNamed, type ItemKey } from './itemKey'
 import { track, trackName } from './pendingWork'
 import type { Candidates } from './useCandidates'
@@ -16,6 +17,11 @@ interface Field<Row> {
   choose(row: Row): unknown
   /** Takes a name that no candidate has, or "". */
   keepTyped(text: string): unknown
+}
+
+/** The tap that left the field: an overlay would take the button from under the finger. */
+async function endOfTap() {
+  while (document.querySelector(':active')) await wait(20)
 }
 
 /** Typing, searching and leaving. The record is written on a choice or on leaving, never per key. */
@@ -95,11 +101,25 @@ export function useTypeAhead<Row>(field: Field<Row>) {
     if (late) await field.choose(late)
   }
 
+  /** Only articles are listed by number and name. */
+  const holdsArticle = () => field.name() !== '' && field.itemKey() === 'number_name'
+
+  /** Until it is known whether the catalogue has the new one, nothing can be entered for it. */
+  async function replaceArticle(typed: string) {
+    open.value = false
+    await Promise.race([endOfSearch(), endOfTap()])
+    if (searching) await withLoading('加载中...', endOfSearch)
+    close()
+    await takeName(typed)
+  }
+
   /** Keyboards put a blank after a word that they complete, and a pasted name often brings one. */
   function leave() {
     const typed = text.value.trim()
     const changed = typed !== field.name().trim()
     if (changed && typed && timer) search(typed)
+    if (changed && typed && searching && holdsArticle())
+      return track(trackName(replaceArticle(typed)))
     close()
     return changed ? track(takeName(typed)) : undefined
   }

@@ -5,7 +5,6 @@ import { useLineIdentity } from '../lines/identity/useLineIdentity'
 import { useLineEditor } from '../lines/useLineEditor'
 import { inPage } from '../testing'
 import { blankBoughtLine, buyingRules } from './line'
-import { usePairLine } from './usePairLine'
 
 vi.mock('../lines/contract', () => ({ useLineOwner: () => ({}) }))
 
@@ -30,27 +29,3 @@ test.each([
   }
   expect([line.value.unitPrice, line.value.supplierProductNumber]).toEqual(left)
 })
-
-test.each([
-  ['chosen', '米', '7'],
-  ['chosen', '米', ''],
-  ['chosen', '卷', ''],
-  ['typed', '米', '7'],
-  ['typed', '米', ''],
-  ['typed', '卷', ''],
-])(
-  'a product that is %s on a slow line in %s has the second quantity "%s" typed for it',
-  async (by, unitName, typed) => {
-    fakeServer(() => ok({ stockUnitName: '条', otherUnitName: '箱' }))
-    const cloth = { unitName: '米', num: 100, otherUnitName: '卷', otherUnitNum: 5 }
-    const p = JSON.stringify({ productId: 2, unitName, totalCount: 100, cloth })
-    const open = () => usePairLine({ more: [], numberLabel: '' })
-    const { editor, identity, pair } = await inPage(open, { p, index: '0' })
-    const choice = by === 'typed' ? identity.typeProduct(silk.name) : identity.selectProduct(silk)
-    if (typed) editor.line.value.cloth!.otherUnitNum = typed
-    pair.changeTotalCount('30')
-    await choice
-    await identity.selectProduct(silk)
-    expect(editor.line.value.cloth).toMatchObject({ unitName: '条', num: '', otherUnitNum: typed })
-  },
-)

@@ -3,7 +3,6 @@ import { computed } from 'vue'
 import { sameValue } from '@/common/values'
 import { useSwitches, type SwitchKey } from '@/components/settings'
 import { useProductTypes } from '../lines/identity/productTypes'
-import { watchEntries } from '../lines/identity/typedProduct'
 import { useLineIdentity } from '../lines/identity/useLineIdentity'
 import { offersProcessing, pairAmounts } from '../lines/pair/amounts'
 import { blankPair, completed } from '../lines/pair/pair'
@@ -47,7 +46,6 @@ export function usePairLine({ more, numberLabel }: PairLineRules) {
   const amounts = computed(() => pairAmounts(line.value, places.value.amount))
 
   const pair = useUnitPair(line)
-  const stocked = watchEntries(() => line.value.cloth ?? {})
   const showsStock = more.includes('cgd_zdorderItems_stock')
   const buying = buyingRules(line)
   const identity = useLineIdentity(editor, {
@@ -57,13 +55,10 @@ export function usePairLine({ more, numberLabel }: PairLineRules) {
     onGoods(change) {
       buying.onGoods(change)
       line.value.stockObj = {}
-      if (change.field === 'product' && !change.isFound) stocked.note()
     },
     onProduct(product) {
       buying.onProduct(product)
-      // What only follows the quantity does so again on "确定", in the product's own unit.
-      const typed = stocked.newer().filter(([, figure]) => figure !== line.value.totalCount)
-      line.value.cloth = { ...blankPair(), ...Object.fromEntries(typed) }
+      line.value.cloth = blankPair()
       pair.takeProduct(product)
     },
     onUnit: pair.followUnit,

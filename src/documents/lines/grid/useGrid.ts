@@ -4,7 +4,7 @@ import type { Numeric } from '@/common/values'
 import { settleNames } from '@/components/typeAhead'
 import { showModal } from '@/platform/dialogs'
 import { usePage } from '@/platform/navigation'
-import type { IdentityChange, LineIdentityBlock } from '../identity/useLineIdentity'
+import type { LineIdentityBlock } from '../identity/useLineIdentity'
 import { ownPicture, type GridCell, type GridLine } from './cells'
 import * as rules from './grid'
 import { axesOf, COLOR, fieldsOn, GridMode, gridModeOfQuery, SPEC, valueOn } from './mode'
@@ -45,16 +45,6 @@ export function useGrid({ places, startPrice, emptiesWithLeads, linksLeads }: Gr
     unifiedNumber.value = ''
   }
 
-  /** Since another product was typed, and so for that one. */
-  let isPriceTyped = false
-
-  /** A product has its own grid, but one that the catalogue lacks takes over the former one's. */
-  function followGoods({ field, typed, isFound }: IdentityChange) {
-    if (field !== 'product') return
-    if (typed) isPriceTyped = false
-    else load(isFound && isPriceTyped ? { unitPrice: rules.priceOf(grid.value) } : undefined)
-  }
-
   function tap(lead: rules.Lead) {
     if (multiple.value) return rules.toggleLead(grid.value, lead)
     rules.showLead(grid.value, lead)
@@ -72,7 +62,7 @@ export function useGrid({ places, startPrice, emptiesWithLeads, linksLeads }: Gr
   }
 
   async function pick(axis: Axis, identity: LineIdentityBlock) {
-    // A product that is found while the picker is open would be given the former one's values.
+    // Another product has another grid.
     await settleNames()
     const rows = axis === axes.lead ? grid.value.leads : grid.value.shown
     const open = axis === COLOR ? identity.pickColor : identity.pickSpec
@@ -97,10 +87,7 @@ export function useGrid({ places, startPrice, emptiesWithLeads, linksLeads }: Gr
     /** Of the selected leads. */
     unitPrice: computed({
       get: () => rules.priceOf(grid.value),
-      set(price) {
-        isPriceTyped = true
-        rules.setPrice(grid.value, price)
-      },
+      set: (price) => rules.setPrice(grid.value, price),
     }),
     unifiedNumber: computed({
       get: () => unifiedNumber.value,
@@ -120,8 +107,6 @@ export function useGrid({ places, startPrice, emptiesWithLeads, linksLeads }: Gr
     pickerRules: { onSpecs: take(SPEC), onColors: take(COLOR) },
     priceUnpriced: (price: Numeric) => rules.priceUnpriced(grid.value, price),
     load,
-    /** For the identity's `onGoods`. */
-    followGoods,
     tap,
     pick,
     applyToAll,

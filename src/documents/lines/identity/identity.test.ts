@@ -111,26 +111,6 @@ it('keeps what is entered for a typed product that is renamed, or found in the c
   expect(line.value).toMatchObject({ productId: 70, productName: '府绸', skuId: '6', ...entered })
 })
 
-const entered = { unitPrice: '20', priceTyped: true, discount: '90', unitName: '码' }
-it.each<[string, OrderItem, OrderItem]>([
-  ['nothing', {}, { unitPrice: '', discount: '', unitName: '米' }],
-  ['price, discount and unit', entered, entered],
-])(
-  'a product typed over another counts as chosen when it is found, and keeps %s entered since',
-  async (_, since, left) => {
-    const { line, identity } = await open({
-      onGoods: ({ typed }) => void (typed || (line.value.discount = '')),
-    })
-    const former = { unitPrice: '20', discount: '80', unitName: '条' }
-    Object.assign(line.value, former)
-    identity.typeProduct('M1')
-    expect(line.value).toMatchObject(former)
-    Object.assign(line.value, since)
-    await identity.selectProduct({ id: 70, name: '府绸', number: 'M1' })
-    expect(line.value).toMatchObject({ productId: 70, ...left })
-  },
-)
-
 it('offers the colours of the company for a product typed on a new line', async () => {
   const { line, identity } = await open({ names: 'name' })
   const red = { id: 1, name: '红' }

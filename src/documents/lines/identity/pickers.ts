@@ -12,7 +12,7 @@ import {
   type ChosenSpec,
 } from '@/common/contracts/catalogue'
 import type { Edition } from '@/common/edition'
-import { holdSave } from '@/components/typeAhead/pendingWork'
+import { holdSave, settleNames } from '@/components/typeAhead/pendingWork'
 import { toast } from '@/platform/dialogs'
 import { offer } from '@/platform/navigation'
 import type { SearchedLine, SearchRules } from './candidates'
@@ -80,11 +80,13 @@ export function useCataloguePickers(
         },
         productPickerPath,
       ),
-    pickColor(query: AxisPickerQuery<ChosenColor> = {}) {
+    async pickColor(query: AxisPickerQuery<ChosenColor> = {}) {
+      await settleNames()
       const { colorId, colorName } = line.value
       openForProduct(openColorPicker, { oldSelects: [{ colorId, colorName }], ...query })
     },
-    pickSpec(query: AxisPickerQuery<ChosenSpec> = {}) {
+    async pickSpec(query: AxisPickerQuery<ChosenSpec> = {}) {
+      await settleNames()
       const { specId, specName } = line.value
       openForProduct(openSpecPicker, { oldSelects: [{ specId, specName }], ...query })
     },

@@ -9,15 +9,13 @@ export const isTypedProduct = (
   typed: string | null | undefined,
 ) => !!typed && !hasId(heldId) && [name, number].includes(typed)
 
-/** Tells what was entered since a product was typed or chosen, which is newer than what came with it. */
-export function watchEntries<Entries extends object>(record: () => Entries) {
-  let atChoice = { ...record() }
-  const isNewer = (field: keyof Entries) => (record()[field] ?? '') !== (atChoice[field] ?? '')
+/** Tells a unit entered since its product was typed or chosen, which is newer than the product's own. */
+export function watchUnit(record: () => { unitId?: Id; unitName?: string }) {
+  const now = () => [record().unitId, record().unitName].join('/')
+  let atChoice = '/'
   return {
     /** The product has just been typed or chosen. */
-    note: () => void (atChoice = { ...record() }),
-    isNewer,
-    /** The fields, each with its value. */
-    newer: () => Object.entries(record()).filter(([field]) => isNewer(field as keyof Entries)),
+    note: () => void (atChoice = now()),
+    isNewer: () => now() !== atChoice,
   }
 }

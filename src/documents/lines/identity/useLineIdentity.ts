@@ -8,7 +8,7 @@ import { createTurns } from '@/common/async'
 import type { ChosenColor, ChosenSpec } from '@/common/contracts/catalogue'
 import { editions, type Edition } from '@/common/edition'
 import { dataOf } from '@/common/request/answers'
-import { hasId, isBlank, isOn, sameValue, type Id } from '@/common/values'
+import { hasId, isOn, sameValue, type Id } from '@/common/values'
 import type { Candidates } from '@/components/typeAhead'
 import { bulkOrCut, startUnitOf, stockUnitOf } from '../pricing'
 import type { LineEditor } from '../useLineEditor'
@@ -25,15 +25,16 @@ import {
 } from './goods'
 import { useCataloguePickers, type PickerRules } from './pickers'
 import { useProductTypes, type ProductTypes } from './productTypes'
-import { isTypedProduct, watchEntries } from './typedProduct'
+import { isTypedProduct, watchUnit } from './typedProduct'
 
 export interface IdentityChange {
   field: 'product' | 'color' | 'spec'
   /** A name that the catalogue lacks, as opposed to a choice or an emptied field. */
   typed: boolean
-  /** A product that was typed before, and is chosen only now that the catalogue has answered. */
-  isFound?: boolean
 }
+
+/** The former product is gone, and what belonged to it. */
+export const replacesProduct = ({ field, typed }: IdentityChange) => field === 'product' && !typed
 
 export interface IdentityRules extends PickerRules, SearchRules {
   edition?: Edition
@@ -84,7 +85,7 @@ export function useLineIdentity<Line extends IdentityLine>(
   const skuTurns = createTurns()
   let productLoad: Promise<unknown> | undefined
   const productLoaded = () => Promise.allSettled([productLoad])
-  const entries = watchEntries<IdentityLine>(() => line.value)
+  const unit = watchUnit(() => line.value)
 
   const write = (fields: IdentityLine) => void Object.assign(line.value, fields)
 
@@ -95,30 +96,19 @@ export function useLineIdentity<Line extends IdentityLine>(
       : stockUnitOf(product)
   }
 
-  function change(goods: IdentityChange, fields: IdentityLine) {
+  function change(field: IdentityChange['field'], typed: boolean, fields: IdentityLine) {
     skuTurns.cancel()
     write({ ...withoutSku(line.value), ...fields })
-    rules.onGoods?.(goods)
+    rules.onGoods?.({ field, typed })
   }
 
-  /** Another product has its own colours and specs. The price of the former one is no longer the user's. */
-  function changeProduct(goods: Omit<IdentityChange, 'field'>, fields: IdentityLine) {
+  /** Another product has its own colours and specs. */
+  function changeProduct(typed: boolean, fields: IdentityLine) {
     productTurns.cancel()
     const emptied = { productObj: {}, ...colorFields(), ...(hasSpecs && specFields()) }
-    const price = !goods.typed && !rules.keepsPrice && { unitPrice: '' }
-    change({ field: 'product', ...goods }, { ...fields, ...emptied, ...price, priceTyped: false })
-  }
-
-  /**
-   * On a slow line more has been entered for a typed product before it is found. That stays, but not what
-   * the change works out anew, such as a quantity that loses its rolls from stock.
-   */
-  function takeFound(fields: IdentityLine) {
-    const { priceTyped, unitPrice } = line.value
-    const entered = entries.newer()
-    changeProduct({ typed: false, isFound: true }, fields)
-    const emptied = entered.filter(([field]) => isBlank(Reflect.get(line.value, field)))
-    write({ ...Object.fromEntries(emptied), ...(priceTyped && { priceTyped, unitPrice }) })
+    const price = !typed && { priceTyped: false, ...(!rules.keepsPrice && { unitPrice: '' }) }
+    change('product', typed, { ...fields, ...emptied, ...price })
+    unit.note()
   }
 
   async function loadProduct(id: Id) {
@@ -126,7 +116,7 @@ export function useLineIdentity<Line extends IdentityLine>(
     const product = await dataOf($api.product.remote(`get.${variant}`, { id }))
     if (!isLatest() || !product) return
     if (!rules.productType) write(typeOf(line.value, product, types))
-    write({ productObj: product, ...(!entries.isNewer('unitName') && unitOf(product)) })
+    write({ productObj: product, ...(!unit.isNewer() && unitOf(product)) })
     await rules.onProduct?.(product)
   }
 
@@ -135,11 +125,10 @@ export function useLineIdentity<Line extends IdentityLine>(
     const fields = productFields(product)
     const { productId } = fields
     if (sameValue(productId, line.value.productId)) return
-    if (product && isTypedProduct(product, line.value.productId, productText())) takeFound(fields)
-    else {
-      changeProduct({ typed: false }, fields)
-      entries.note()
-    }
+    // On a slow line a typed name is found only after more has been entered for it.
+    const isFound = product && isTypedProduct(product, line.value.productId, productText())
+    if (isFound) write(fields)
+    else changeProduct(false, fields)
     if (hasId(productId)) await Promise.all([(productLoad = loadProduct(productId)), lookUpSku()])
   }
 
@@ -153,9 +142,8 @@ export function useLineIdentity<Line extends IdentityLine>(
       ...(!isNumber && { productName: text }),
       ...(!(byName && rules.isBooking) && { productNumber: text }),
     }
-    if (!hasId(line.value.productId)) return write(fields)
-    changeProduct({ typed: true }, { ...productFields(), ...fields })
-    entries.note()
+    if (hasId(line.value.productId)) changeProduct(true, { ...productFields(), ...fields })
+    else write(fields)
   }
 
   function selectType(type: { id: Code; name: string }) {
@@ -203,24 +191,24 @@ export function useLineIdentity<Line extends IdentityLine>(
   async function selectColor(color?: Partial<ChosenColor>) {
     const fields = colorFields(color)
     const isSame = sameValue(fields.colorId, line.value.colorId)
-    if (!isSame && (color || !rules.keepsEmptied)) change({ field: 'color', typed: false }, fields)
+    if (!isSame && (color || !rules.keepsEmptied)) change('color', false, fields)
     return lookUpSku()
   }
 
   async function selectSpec(spec?: Partial<ChosenSpec>) {
     const fields = specFields(spec)
     const isSame = sameValue(fields.specId, line.value.specId)
-    if (!isSame && (spec || !rules.keepsEmptied)) change({ field: 'spec', typed: false }, fields)
+    if (!isSame && (spec || !rules.keepsEmptied)) change('spec', false, fields)
     return lookUpSku()
   }
 
   function typeColor(colorName: string) {
-    if (colorName) change({ field: 'color', typed: true }, { ...colorFields(), colorName })
+    if (colorName) change('color', true, { ...colorFields(), colorName })
     else return selectColor()
   }
 
   function typeSpec(specName: string) {
-    if (specName) change({ field: 'spec', typed: true }, { ...specFields(), specName })
+    if (specName) change('spec', true, { ...specFields(), specName })
     else return selectSpec()
   }
 

@@ -58,13 +58,18 @@ it.each([
   expect(line.value).toMatchObject({ productName: '府绸', ...unit })
 })
 
-it('keeps what is entered for a typed product that the catalogue is found to have', async () => {
+it.each([
+  ['typed before', false],
+  ['of a stored line', true],
+])('keeps what is entered for a product %s that the catalogue has', async (_, isStored) => {
   fakeServer(() => ok({ id: 7, stockUnitId: '3', stockUnitName: '米' }))
-  const line = ref(newLine())
-  const goods = await inPage(() => useDemandGoods(line))
-  goods.typeProduct('府绸')
   const entered = { productNameEn: 'Poplin', colorName: '红', unitName: '码' }
-  Object.assign(line.value, entered)
+  const line = ref({ ...newLine(), ...(isStored && { productName: '府绸', ...entered }) })
+  const goods = await inPage(() => useDemandGoods(line))
+  if (!isStored) {
+    goods.typeProduct('府绸')
+    Object.assign(line.value, entered)
+  }
   await goods.chooseProduct({ id: 7, name: '府绸' })
   expect(line.value).toMatchObject({ productId: 7, ...entered })
 })

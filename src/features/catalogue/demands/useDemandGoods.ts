@@ -16,8 +16,8 @@ import { reportError } from '@/common/errors'
 import { dataOf } from '@/common/request'
 import { hasId, sameValue } from '@/common/values'
 import { useCandidates } from '@/components/typeAhead'
-import { track } from '@/components/typeAhead/pendingWork'
-import { isTypedProduct, watchEntries } from '@/documents/lines/identity/typedProduct'
+import { settleNames, track } from '@/components/typeAhead/pendingWork'
+import { isTypedProduct, watchUnit } from '@/documents/lines/identity/typedProduct'
 import { offer } from '@/platform/navigation'
 
 const firstPage = { pageNo: 1 }
@@ -29,7 +29,7 @@ const byName = { firstPage, pageSize: 50, textField: ['keyword', 'name'] }
  */
 export function useDemandGoods(line: Ref<DevelopDemandItem>) {
   const lookups = createTurns()
-  const entries = watchEntries(() => line.value)
+  const unit = watchUnit(() => line.value)
 
   function dropProduct() {
     lookups.cancel()
@@ -47,7 +47,7 @@ export function useDemandGoods(line: Ref<DevelopDemandItem>) {
   async function selectProduct({ id, name, number }: ProductHit) {
     if (!isTypedProduct({ name }, line.value.productId, line.value.productName)) {
       dropProduct()
-      entries.note()
+      unit.note()
     }
     const isLatest = lookups.take()
     const product = await dataOf($api.product.remote('get', { id }))
@@ -57,7 +57,7 @@ export function useDemandGoods(line: Ref<DevelopDemandItem>) {
       productId: id,
       productName: name || number || '',
       productObj: product,
-      ...(!entries.isNewer('unitName') && {
+      ...(!unit.isNewer() && {
         unitId: product?.stockUnitId ?? '',
         unitName: product?.stockUnitName ?? '',
       }),
@@ -101,12 +101,13 @@ export function useDemandGoods(line: Ref<DevelopDemandItem>) {
       lookups.cancel()
       if (hasId(line.value.productId)) dropProduct()
       line.value.productName = name
-      entries.note()
+      unit.note()
     },
 
     pickProduct: () => openProductPicker({ type: ProductTypeCode.finished, onlyType: true }),
 
     async pickColor() {
+      await settleNames()
       const { productId: id, productName: name, colorId, colorName } = line.value
       if (!name) return
       const oldSelects = [{ colorId, colorName }]

@@ -24,15 +24,14 @@ test('a roll that is being typed stays when its colour is found', async () => {
   expect(sheet.rows.value[0]).toBe(row)
 })
 
-test("a product that is found late takes the former one's stock rolls from the quantity", async () => {
-  fakeServer(() => ok({}))
-  const cloth = [{ count: 100, stockCountId: 'a' }, { count: 10 }]
-  const p = JSON.stringify({ productId: '7', totalCount: 110, totalPieces: 2, cloth })
-  const { editor, identity, sheet } = await inPage(() => useClothLine(clothKinds.general), { p })
-  identity.typeProduct('府绸')
-  sheet.edit(sheet.rows.value[1]!, { count: '20' })
-  await identity.selectProduct({ id: '70', name: '府绸' })
-  expect(editor.line.value).toMatchObject({ totalCount: 20, totalPieces: 1 })
+test('typed goods of a stored line keep all when they are chosen from the catalogue', async () => {
+  fakeServer(() => ok({ stockUnitName: '米' }))
+  const typed = { productName: '府绸', productNumber: '府绸' }
+  const entered = { colorName: '藏青', unitName: '码', unitPrice: 20, totalCount: 100 }
+  const p = JSON.stringify({ ...typed, ...entered, cloth: [{ count: 100 }] })
+  const { editor, identity } = await inPage(() => useClothLine(clothKinds.general), { p })
+  await identity.selectProduct({ id: '7', name: '府绸', number: 'M1' })
+  expect(editor.line.value).toMatchObject({ productId: '7', ...entered })
 })
 
 test('a stored line without rolls keeps its quantity, until another unit starts it afresh', async () => {

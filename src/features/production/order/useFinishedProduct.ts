@@ -6,7 +6,7 @@ import { ProductTypeCode } from '@/common/contracts/catalogue'
 import { dataOf, rowsOf } from '@/common/request'
 import { hasId, pick, sameValue, type Id } from '@/common/values'
 import { useCandidates } from '@/components/typeAhead'
-import { isTypedProduct, watchEntries } from '@/documents/lines/identity/typedProduct'
+import { isTypedProduct, watchUnit } from '@/documents/lines/identity/typedProduct'
 import { mayClear } from '@/platform/dialogs'
 import { lookUpFigures } from '../lines/figures'
 import { NO_SPEC_OR_COLOR } from '../lines/rules'
@@ -16,7 +16,7 @@ import type { OrderPage } from './useProductionOrder'
 /** The choice of the finished product, and the bill of materials that comes with it. */
 export function useFinishedProduct(doc: OrderPage) {
   const turns = createTurns()
-  const entries = watchEntries(() => doc.form)
+  const unit = watchUnit(() => doc.form)
 
   const products = useCandidates<ProductHit>(
     (query) => $api.product.remote('simpleList.url_zd', query),
@@ -50,14 +50,14 @@ export function useFinishedProduct(doc: OrderPage) {
   /** The materials that came with the former product go with it. */
   function changeProduct(product: ProductionOrder) {
     Object.assign(doc.form, product, NO_SPEC_OR_COLOR, { unitId: '', unitName: '' })
-    entries.note()
+    unit.note()
     if (isUntouched()) doc.form.bomItems = []
     return getBomList()
   }
 
   async function takeUnit(id: Id) {
     const { stockUnitId, stockUnitName } = await dataOf($api.product.remote('get.url_zd', { id }))
-    if (!sameValue(id, doc.form.productId) || entries.isNewer('unitName')) return
+    if (!sameValue(id, doc.form.productId) || unit.isNewer()) return
     Object.assign(doc.form, { unitId: stockUnitId, unitName: stockUnitName })
   }
 

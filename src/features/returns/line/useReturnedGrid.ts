@@ -4,7 +4,11 @@ import type { ModuleType } from '@/api/types/companyConfig'
 import type { Numeric } from '@/common/values'
 import { useGrid } from '@/documents/lines/grid/useGrid'
 import { GRID_PRODUCT_TYPES, useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity, type IdentityRules } from '@/documents/lines/identity/useLineIdentity'
+import {
+  replacesProduct,
+  useLineIdentity,
+  type IdentityRules,
+} from '@/documents/lines/identity/useLineIdentity'
 import { usePrice } from '@/documents/lines/price/usePrice'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
@@ -57,7 +61,7 @@ export function useReturnedGrid({ moduleType, sold, rules }: GridSide) {
     unit: sold && !grid.isOn ? 'kind' : undefined,
     onSku: sold ? price.skuFound : undefined,
     onGoods(change) {
-      grid.followGoods(change)
+      if (replacesProduct(change)) grid.load()
       if (change.field === 'product' && change.typed && sold)
         Object.assign(line.value, { unitId: '', unitName: '' })
     },

@@ -1,6 +1,6 @@
 import { useGrid } from '@/documents/lines/grid/useGrid'
 import { GRID_PRODUCT_TYPES, useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { replacesProduct, useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import type { GridStockLine as Line } from '../editions/xb'
 import { blankLine } from './looseLine'
@@ -20,7 +20,9 @@ export function useXbLine() {
     edition: 'xb',
     types,
     keepsPrice: true,
-    onGoods: grid.followGoods,
+    onGoods(change) {
+      if (replacesProduct(change)) grid.load()
+    },
   })
 
   function ready() {

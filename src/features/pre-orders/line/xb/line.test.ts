@@ -22,26 +22,6 @@ test.each([
   expect(priced.unitPrice).toBe(199)
 })
 
-test.each([
-  ['typed for it', '210', '210'],
-  ['of the former one, typed again', '180', '180'],
-  ['of the former one', undefined, 199],
-])('a product that is found late has the price %s', async (_, typed, price) => {
-  const p = JSON.stringify({
-    productId: 1,
-    colorId: 1,
-    colorName: '黑色',
-    unitPrice: 180,
-    cloth: [],
-  })
-  const { grid, identity } = await openLine('true', { p, index: '0' })
-  identity.typeProduct('双肩包')
-  expect(grid.unitPrice).toBe(180)
-  if (typed) grid.unitPrice = typed
-  await identity.selectProduct({ id: 2, name: '双肩包' })
-  expect([grid.leads, grid.unitPrice]).toEqual([[], price])
-})
-
 test('colours picked before the product has answered have its list price, too', async () => {
   const { grid, identity } = await openLine('true')
   const chosen = identity.selectProduct({ id: 1, name: '拉杆箱' })
@@ -51,6 +31,14 @@ test('colours picked before the product has answered have its list price, too', 
   ])
   await chosen
   expect(grid.leads.map(({ unitPrice }) => unitPrice)).toEqual([199, 199])
+})
+
+test('a grid filled for a typed product stays when that is chosen from the catalogue', async () => {
+  const { grid, identity } = await openLine('true')
+  identity.typeProduct('双肩包')
+  grid.pickerRules.onColors([{ id: 1, name: '黑色' }])
+  await identity.selectProduct({ id: 2, name: '双肩包' })
+  expect(grid.leads).toMatchObject([{ name: '黑色' }])
 })
 
 test('a colour added to a stored line has the price of that line', async () => {

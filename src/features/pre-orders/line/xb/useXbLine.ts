@@ -7,7 +7,11 @@ import { emptyFields, placesOf } from '@/documents'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
 import { useGrid } from '@/documents/lines/grid/useGrid'
 import { GRID_PRODUCT_TYPES, useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import {
+  replacesProduct,
+  useLineIdentity,
+  type IdentityChange,
+} from '@/documents/lines/identity/useLineIdentity'
 import { isPriceTyped } from '@/documents/lines/price/usePrice'
 import { identityProblem } from '@/documents/lines/useLineEditor'
 import { editedCells, type XbLine } from '../../gridLines'
@@ -62,8 +66,9 @@ export function useXbLine() {
   }
 
   function forgetSku(change: IdentityChange) {
-    grid.followGoods(change)
-    if (change.field === 'product') write({ supplierProductNumber: '', secondUnit: undefined })
+    if (change.field !== 'product') return
+    write({ supplierProductNumber: '', secondUnit: undefined })
+    if (replacesProduct(change)) grid.load()
   }
 
   function lookedUp(unitPrice: Numeric) {

@@ -15,7 +15,11 @@ import {
   revived,
 } from '@/documents/lines/identity/industryFields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import {
+  replacesProduct,
+  useLineIdentity,
+  type IdentityChange,
+} from '@/documents/lines/identity/useLineIdentity'
 import { tickedParams } from '@/documents/lines/params'
 import { awaitsRolls } from '@/documents/lines/preOrderLine'
 import { usePrice } from '@/documents/lines/price/usePrice'
@@ -134,7 +138,7 @@ export function usePurchaseLine() {
     buying.onGoods(change)
     // The supplier would deliver the former colour by its number.
     write({ supplierColorNumber: '', ...(change.field === 'product' && noIndustryFields()) })
-    if (change.field === 'product' && !change.typed) write({ packSize: '' })
+    if (replacesProduct(change)) write({ packSize: '' })
     await loadStock()
   }
 

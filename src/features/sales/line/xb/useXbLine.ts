@@ -8,7 +8,11 @@ import { placesOf } from '@/documents'
 import type { GridCell } from '@/documents/lines/grid/cells'
 import { useGrid } from '@/documents/lines/grid/useGrid'
 import { GRID_PRODUCT_TYPES, useProductTypes } from '@/documents/lines/identity/productTypes'
-import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
+import {
+  replacesProduct,
+  useLineIdentity,
+  type IdentityChange,
+} from '@/documents/lines/identity/useLineIdentity'
 import { usePrice } from '@/documents/lines/price/usePrice'
 import { lineAmount, lineProfit } from '@/documents/lines/pricing'
 import { namedProblem, nameOf, useLineEditor } from '@/documents/lines/useLineEditor'
@@ -70,10 +74,13 @@ export function useXbLine() {
     return grid.isOn ? grid.linesOf(named) : { ...named, totalPrice: amounts.value.totalPrice }
   }
 
+  /** The quantities stay when the product is only renamed by hand. */
   function forgetSku(change: IdentityChange) {
-    grid.followGoods(change)
     const { field, typed } = change
-    if (field === 'product') write({ costPrice: '', ...(typed && { unitId: '', unitName: '' }) })
+    if (field !== 'product') return
+    write({ costPrice: '', ...(typed && { unitId: '', unitName: '' }) })
+    if (!replacesProduct(change)) return
+    grid.load()
   }
 
   return {
