@@ -593,6 +593,7 @@ test('a late product detail does not reach a line that has another product by th
   await expect.poll(() => held.length).toBe(1)
   await app.field('底材').fill('客供面料')
   await app.field('底材').blur()
+  await expect(app.page.locator('.loading-overlay')).toBeHidden()
   await held[0]?.continue()
   await app.settled()
   await expect(app.field('底材')).toHaveValue('客供面料')

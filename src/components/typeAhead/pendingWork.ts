@@ -47,7 +47,7 @@ function leaveField() {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
 }
 
-/** Awaited before a page opens that is told of the customer, whose name may just have been typed. */
+/** Awaited before something opens that is told of a customer or goods, whose name may just have been typed. */
 export async function settleNames() {
   leaveField()
   while (searchedNames.ofPage().length > 0)

@@ -4,7 +4,7 @@ import type { PurchaseItem } from '@/api/types/purchase'
 import type { GridCell } from '../lines/grid/cells'
 import { useGrid } from '../lines/grid/useGrid'
 import { GRID_PRODUCT_TYPES, useProductTypes } from '../lines/identity/productTypes'
-import { replacesProduct, useLineIdentity } from '../lines/identity/useLineIdentity'
+import { useLineIdentity } from '../lines/identity/useLineIdentity'
 import { tickedParams } from '../lines/params'
 import { lineAmount } from '../lines/pricing'
 import { identityProblem, nameOf, useLineEditor } from '../lines/useLineEditor'
@@ -42,7 +42,7 @@ export function useGridLine({ rounds, numberNames }: GridLineRules) {
     types,
     onGoods(change) {
       buying.onGoods(change)
-      if (replacesProduct(change)) grid.load()
+      if (change.field === 'product' && !change.typed) grid.load()
     },
   })
 

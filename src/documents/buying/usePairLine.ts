@@ -58,6 +58,7 @@ export function usePairLine({ more, numberLabel }: PairLineRules) {
     },
     onProduct(product) {
       buying.onProduct(product)
+      // The former quantities may be in other units. On "确定" the main one follows that of the line.
       line.value.cloth = blankPair()
       pair.takeProduct(product)
     },

@@ -33,9 +33,6 @@ export interface IdentityChange {
   typed: boolean
 }
 
-/** The former product is gone, and what belonged to it. */
-export const replacesProduct = ({ field, typed }: IdentityChange) => field === 'product' && !typed
-
 export interface IdentityRules extends PickerRules, SearchRules {
   edition?: Edition
   types?: ProductTypes

@@ -4,11 +4,7 @@ import type { ModuleType } from '@/api/types/companyConfig'
 import type { Numeric } from '@/common/values'
 import { useGrid } from '@/documents/lines/grid/useGrid'
 import { GRID_PRODUCT_TYPES, useProductTypes } from '@/documents/lines/identity/productTypes'
-import {
-  replacesProduct,
-  useLineIdentity,
-  type IdentityRules,
-} from '@/documents/lines/identity/useLineIdentity'
+import { useLineIdentity, type IdentityRules } from '@/documents/lines/identity/useLineIdentity'
 import { usePrice } from '@/documents/lines/price/usePrice'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import { useLineWarehouse } from '@/documents/lines/useLineWarehouse'
@@ -60,10 +56,10 @@ export function useReturnedGrid({ moduleType, sold, rules }: GridSide) {
     // The list's prices are for bulk goods in their unit.
     unit: sold && !grid.isOn ? 'kind' : undefined,
     onSku: sold ? price.skuFound : undefined,
-    onGoods(change) {
-      if (replacesProduct(change)) grid.load()
-      if (change.field === 'product' && change.typed && sold)
-        Object.assign(line.value, { unitId: '', unitName: '' })
+    onGoods({ field, typed }) {
+      if (field !== 'product') return
+      if (!typed) grid.load()
+      else if (sold) Object.assign(line.value, { unitId: '', unitName: '' })
     },
   })
 

@@ -1,6 +1,6 @@
 import { useGrid } from '@/documents/lines/grid/useGrid'
 import { GRID_PRODUCT_TYPES, useProductTypes } from '@/documents/lines/identity/productTypes'
-import { replacesProduct, useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
+import { useLineIdentity } from '@/documents/lines/identity/useLineIdentity'
 import { identityProblem, useLineEditor } from '@/documents/lines/useLineEditor'
 import type { GridStockLine as Line } from '../editions/xb'
 import { blankLine } from './looseLine'
@@ -20,8 +20,8 @@ export function useXbLine() {
     edition: 'xb',
     types,
     keepsPrice: true,
-    onGoods(change) {
-      if (replacesProduct(change)) grid.load()
+    onGoods({ field, typed }) {
+      if (field === 'product' && !typed) grid.load()
     },
   })
 

@@ -7,11 +7,7 @@ import { emptyFields, placesOf } from '@/documents'
 import { useBookingEditor } from '@/documents/lines/booking/useBookingEditor'
 import { useGrid } from '@/documents/lines/grid/useGrid'
 import { GRID_PRODUCT_TYPES, useProductTypes } from '@/documents/lines/identity/productTypes'
-import {
-  replacesProduct,
-  useLineIdentity,
-  type IdentityChange,
-} from '@/documents/lines/identity/useLineIdentity'
+import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { isPriceTyped } from '@/documents/lines/price/usePrice'
 import { identityProblem } from '@/documents/lines/useLineEditor'
 import { editedCells, type XbLine } from '../../gridLines'
@@ -65,10 +61,10 @@ export function useXbLine() {
     if (editor.wasOpened) grid.load(line.value)
   }
 
-  function forgetSku(change: IdentityChange) {
-    if (change.field !== 'product') return
+  function forgetSku({ field, typed }: IdentityChange) {
+    if (field !== 'product') return
     write({ supplierProductNumber: '', secondUnit: undefined })
-    if (replacesProduct(change)) grid.load()
+    if (!typed) grid.load()
   }
 
   function lookedUp(unitPrice: Numeric) {

@@ -15,11 +15,7 @@ import {
   revived,
 } from '@/documents/lines/identity/industryFields'
 import { useProductTypes } from '@/documents/lines/identity/productTypes'
-import {
-  replacesProduct,
-  useLineIdentity,
-  type IdentityChange,
-} from '@/documents/lines/identity/useLineIdentity'
+import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { tickedParams } from '@/documents/lines/params'
 import { awaitsRolls } from '@/documents/lines/preOrderLine'
 import { usePrice } from '@/documents/lines/price/usePrice'
@@ -138,7 +134,7 @@ export function usePurchaseLine() {
     buying.onGoods(change)
     // The supplier would deliver the former colour by its number.
     write({ supplierColorNumber: '', ...(change.field === 'product' && noIndustryFields()) })
-    if (replacesProduct(change)) write({ packSize: '' })
+    if (change.field === 'product' && !change.typed) write({ packSize: '' })
     await loadStock()
   }
 

@@ -8,11 +8,7 @@ import { placesOf } from '@/documents'
 import type { GridCell } from '@/documents/lines/grid/cells'
 import { useGrid } from '@/documents/lines/grid/useGrid'
 import { GRID_PRODUCT_TYPES, useProductTypes } from '@/documents/lines/identity/productTypes'
-import {
-  replacesProduct,
-  useLineIdentity,
-  type IdentityChange,
-} from '@/documents/lines/identity/useLineIdentity'
+import { useLineIdentity, type IdentityChange } from '@/documents/lines/identity/useLineIdentity'
 import { usePrice } from '@/documents/lines/price/usePrice'
 import { lineAmount, lineProfit } from '@/documents/lines/pricing'
 import { namedProblem, nameOf, useLineEditor } from '@/documents/lines/useLineEditor'
@@ -75,12 +71,10 @@ export function useXbLine() {
   }
 
   /** The quantities stay when the product is only renamed by hand. */
-  function forgetSku(change: IdentityChange) {
-    const { field, typed } = change
+  function forgetSku({ field, typed }: IdentityChange) {
     if (field !== 'product') return
     write({ costPrice: '', ...(typed && { unitId: '', unitName: '' }) })
-    if (!replacesProduct(change)) return
-    grid.load()
+    if (!typed) grid.load()
   }
 
   return {
