@@ -141,6 +141,7 @@ test('a receipt is confirmed in its row, reopened and deleted, as a payment can 
   await rows(app).first().getByRole('heading').click()
   await app.expectTitle('收款单-已确认')
   await app.confirm('修改', '/finance/receive/revoke', '是否确定修改？')
+  // The command is over once the debt has been read.
   await app.settled()
   await app.more('删除')
   await app.sends('/finance/receive/del', () => app.answer('是否确定删除？'))

@@ -117,9 +117,10 @@ export function useTypeAhead<Row>(field: Field<Row>) {
   function leave() {
     const typed = text.value.trim()
     const changed = typed !== field.name().trim()
-    if (changed && typed && timer) search(typed)
-    if (changed && typed && searching && holdsArticle())
-      return track(trackName(replaceArticle(typed)))
+    if (changed && typed) {
+      if (timer) search(typed)
+      if (searching && holdsArticle()) return track(trackName(replaceArticle(typed)))
+    }
     close()
     return changed ? track(takeName(typed)) : undefined
   }

@@ -3,7 +3,7 @@ import { ref } from 'vue'
 import type { UnitQuantity } from '@/api/types/document'
 import type { Product } from '@/api/types/product'
 import { pairAmounts } from './amounts'
-import { blankPair, completed, type PairLine } from './pair'
+import { blankPair, completed, withUnits, type PairLine } from './pair'
 import { useUnitPair } from './useUnitPair'
 
 const processed = { unitPrice: 10, unitWeight: 0.7, processUnitPrice: 1.5 }
@@ -105,6 +105,11 @@ test.each<[string, PairLine, Step[], UnitQuantity]>([
   ],
 ])('books %s', (_name, opened, steps, booked) => {
   expect(after(steps, opened).cloth).toMatchObject(booked)
+})
+
+test('typed goods that are chosen later keep their yards, and are booked in metres', () => {
+  const line = { unitName: '码', totalCount: 100, cloth: { unitName: '码', num: 100 } }
+  expect(withUnits(line, ribbon)).toMatchObject({ unitName: '米', num: 91.44 })
 })
 
 test.each<[string, PairLine, UnitQuantity]>([

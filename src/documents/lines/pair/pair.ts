@@ -27,14 +27,19 @@ export function sideOf({ unitName, cloth }: PairLine) {
   return unitName === cloth?.otherUnitName ? 'otherUnitNum' : undefined
 }
 
-/** A chosen product brings both its units. */
-export const withUnits = ({ cloth }: PairLine, product: Product): UnitQuantity => ({
-  ...cloth,
-  unitId: product.stockUnitId,
-  unitName: product.stockUnitName,
-  otherUnitId: product.otherUnitId,
-  otherUnitName: product.otherUnitName,
-})
+/** A chosen product brings both its units. A line that keeps its yards has them booked in metres. */
+export function withUnits(line: PairLine, product: Product): UnitQuantity {
+  const cloth = {
+    ...line.cloth,
+    unitId: product.stockUnitId,
+    unitName: product.stockUnitName,
+    otherUnitId: product.otherUnitId,
+    otherUnitName: product.otherUnitName,
+  }
+  const conversion = sideOf(line) === 'num' && metreYardFactor({ ...line, cloth })
+  if (conversion && !isBlank(cloth.num)) cloth.num = convertQuantity(cloth.num, conversion)
+  return cloth
+}
 
 /** A main unit without a name follows the line's unit; a typed one follows further typing too. */
 export function withUnit({ unitId, unitName, cloth }: PairLine, typed: boolean): UnitQuantity {
