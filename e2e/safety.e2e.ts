@@ -106,6 +106,13 @@ async function outOfOrder(app: App, path: string, earlier: Step, later: Step) {
 test('answers that arrive out of order leave the newest shown', async ({ app }) => {
   await app.login()
 
+  await test.step('a list', async () => {
+    await app.open(CUSTOMERS)
+    const find = (text: string) => () => search(app, text)
+    await outOfOrder(app, '/customer/list', find('没有这个'), find('杭州雅致'))
+    await expect(rows(app)).toHaveText([/杭州雅致服饰/])
+  })
+
   const type = (label: string, text: string) => () => app.field(label).fill(text)
   await test.step('the candidates of a type-ahead', async () => {
     await app.open('/sub-finance/financedetail')

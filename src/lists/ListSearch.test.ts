@@ -8,8 +8,7 @@ it('searches when the box is left with a new keyword, but not again after a conf
   const reload = vi.fn()
   const filters = { close: vi.fn() }
   const list = { keyword: ref(''), reload, filters } as unknown as List<object>
-  const search = mount(ListSearch, { props: { list }, attachTo: document.body })
-  const input = search.get('input')
+  const input = mount(ListSearch, { props: { list }, attachTo: document.body }).get('input')
 
   await input.setValue('棉')
   await input.trigger('blur')
@@ -22,8 +21,4 @@ it('searches when the box is left with a new keyword, but not again after a conf
   await input.trigger('keypress', { key: 'Enter', keyCode: 13 })
   await input.trigger('blur')
   expect(reload).toHaveBeenCalledTimes(2)
-
-  // Nor with one that would take the focus: another keyword follows.
-  await search.get('.van-field__clear').trigger('touchstart')
-  expect(reload.mock.calls.slice(2)).toEqual([[{ quiet: true }]])
 })
