@@ -22,6 +22,16 @@ async function type(app: App, label: string, text: string) {
   await app.page.keyboard.press('Enter')
 }
 
+/** The catalogue can't be reached while the article is typed. */
+async function chooseAfterFailure(app: App, label: string, text: string) {
+  if (label !== '商品') return app.suggest(label, text)
+  await app.page.route('**/simpleList*', (route) => route.abort())
+  await type(app, label, text)
+  await app.settled()
+  await app.page.unroute('**/simpleList*')
+  await app.suggest(label, text)
+}
+
 const answerLate = (app: App) =>
   app.page.route('**/api/**', async (route) => {
     await new Promise((answer) => setTimeout(answer, 250))
@@ -29,7 +39,7 @@ const answerLate = (app: App) =>
   })
 
 for (const [name, product, color, spec] of articles) {
-  test(`${name}: an article typed on a slow line is as good as a chosen one`, async ({ app }) => {
+  test(`${name}: an article typed on a bad line is as good as a chosen one`, async ({ app }) => {
     const form = forms.find((row) => row.name === name)!
     const run = new FormRun(app, form)
     await run.logIn()
@@ -55,6 +65,8 @@ for (const [name, product, color, spec] of articles) {
     }
 
     const chosen = await saveWith((_, label, text) => app.suggest(label, text))
+    // A grid stays with a typed article, and so do its prices.
+    if (form.user !== 'xb') expect(await saveWith(chooseAfterFailure)).toEqual(chosen)
     await answerLate(app)
     expect(await saveWith(type)).toEqual(chosen)
   })
@@ -75,4 +87,18 @@ test('"确定" right after an article is typed hands its line back once, as if i
   await answerLate(app)
   await editFirstLine(app, () => app.field('商品').fill('原木抽纸'))
   await expect(lineCards(app)).toHaveText([/原木抽纸.*2\.80.*10包/s])
+})
+
+test('"单位" right after an article is typed offers the units of that article', async ({ app }) => {
+  await app.login('bh')
+  await app.open('/pages/tabbar/saleOrder/bhindex')
+  await addLine(app, '选择商品', async () => {
+    await app.suggest('商品', '原木抽纸')
+    await answerLate(app)
+    await app.field('商品').fill('折叠收纳箱')
+    await app.field('单位').click()
+    await expect(app.top.getByRole('option')).toHaveText(['个', /箱/])
+    await app.top.getByRole('option', { name: '个' }).click()
+  })
+  await expect(lineCards(app)).toHaveText([/折叠收纳箱.*个/s])
 })

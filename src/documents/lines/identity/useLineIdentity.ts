@@ -103,8 +103,8 @@ export function useLineIdentity<Line extends IdentityLine>(
   function changeProduct(typed: boolean, fields: IdentityLine) {
     productTurns.cancel()
     const emptied = { productObj: {}, ...colorFields(), ...(hasSpecs && specFields()) }
-    const price = !typed && { priceTyped: false, ...(!rules.keepsPrice && { unitPrice: '' }) }
-    change('product', typed, { ...fields, ...emptied, ...price })
+    const price = !typed && !rules.keepsPrice && { unitPrice: '' }
+    change('product', typed, { ...fields, ...emptied, priceTyped: false, ...price })
     unit.note()
   }
 
